@@ -1,0 +1,64 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/text.h"
+
+namespace engine {
+
+enum class LogLevel { Plain, Warning, Error, Exception };
+
+struct LogLine {
+    LogLevel level;
+    std::string text;
+};
+
+// The log of the program. Lines go to the terminal and to whoever listens; errors and exceptions carry a
+// stack trace there, which is no part of their text. Colour markup passes through as it is.
+class Log {
+  public:
+    // Puts a finished line into the log.
+    static void Write(LogLevel level, std::string_view text);
+
+    // While one stands, it receives all lines in its place of the terminal. Tests read the log through it.
+    class Sink {
+      public:
+        Sink();
+        ~Sink();
+        Sink(const Sink&) = delete;
+        Sink& operator=(const Sink&) = delete;
+
+        std::vector<LogLine> lines;
+
+      private:
+        Sink* outer_;
+        friend class Log;
+    };
+};
+
+// Each takes any number of values and writes them one after the other: truth values as "True" and "False",
+// enumerations by name, numbers with a point.
+template <class... Parts>
+void LogInfo(const Parts&... parts) {
+    Log::Write(LogLevel::Plain, Join(parts...));
+}
+template <class... Parts>
+void LogWarning(const Parts&... parts) {
+    Log::Write(LogLevel::Warning, Join(parts...));
+}
+template <class... Parts>
+void LogError(const Parts&... parts) {
+    Log::Write(LogLevel::Error, Join(parts...));
+}
+
+// Says once a run that an operation is not built yet. `grep -rn PENDING src` lists what is missing.
+#define PENDING(what)                                                          \
+    do {                                                                       \
+        static bool said = false;                                              \
+        if (!said) ::engine::LogInfo("not built yet: ", __func__, ": ", what); \
+        said = true;                                                           \
+    } while (false)
+
+}  // namespace engine

@@ -13,24 +13,25 @@ namespace engine {
 template <class Signature>
 class Function;
 
+template <class F, class Result, class... Args>
+concept Fits = std::is_invocable_r_v<Result, F&, Args...>;
+
 // A function to call later, with the object it belongs to: a method, or a lambda that is given the owner.
 // Once the owner is gone a call does nothing. In a copied object it calls the copy. A lambda without an owner
 // may capture values and Refs, never `this` or a reference.
 template <class Result, class... Args>
 class Function<Result(Args...)> {
-  public:
+public:
     Function() = default;
     Function(std::nullptr_t) {}
-    template <class Owner, class F>
-    requires std::is_invocable_r_v<Result, F&, Owner&, Args...> Function(Owner* owner, F f) : owner_(owner) {
+    template <class Owner, Fits<Result, Owner&, Args...> F>
+    Function(Owner* owner, F f) : owner_(owner) {
         if (owner) Hold<Owner>(std::move(f));
     }
-    template <class Owner, class F>
-    requires std::is_invocable_r_v<Result, F&, Owner&, Args...> Function(const Ref<Owner>& owner, F f)
-        : Function(owner.get(), std::move(f)) {}
-    template <class F>
-    requires(!std::is_same_v<std::remove_cvref_t<F>, Function> && std::is_invocable_r_v<Result, F&, Args...>)
-        Function(F f) {
+    template <class Owner, Fits<Result, Owner&, Args...> F>
+    Function(const Ref<Owner>& owner, F f) : Function(owner.get(), std::move(f)) {}
+    template <Fits<Result, Args...> F>
+    Function(F f) {
         Hold<void>(std::move(f));
     }
 
@@ -66,7 +67,7 @@ class Function<Result(Args...)> {
         return a.kind_ == b.kind_ && a.owner_ == b.owner_ && (!a.kind_ || a.kind_->same(a.store_, b.store_));
     }
 
-  private:
+private:
     struct Kind {
         bool owned;
         Result (*call)(void* store, Tracked* owner, Args&&... args);
@@ -154,7 +155,7 @@ using Callback = Function<void(Args...)>;
 // more, an added one from the next time on. A handler that fails is logged and the next one runs.
 template <class... Args>
 class Event {
-  public:
+public:
     void Add(Callback<Args...> handler) { handlers_.push_back(std::move(handler)); }
 
     // Removes the handler that was added for this owner and method; without a method, all of the owner.
@@ -195,7 +196,7 @@ class Event {
         Tidy();
     }
 
-  private:
+private:
     void Tidy() {
         if (!firing_.value) std::erase_if(handlers_, [](const auto& handler) { return !handler; });
     }

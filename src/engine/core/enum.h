@@ -35,7 +35,11 @@ struct EnumInfo {
 };
 
 template <class E>
-concept NamedEnum = std::is_enum_v<E> && requires(E e) {
+concept Enumeration = std::is_enum_v<E>;
+
+// An enumeration that ENUM has given names.
+template <class E>
+concept NamedEnum = Enumeration<E> && requires(E e) {
     { DescribeEnum(e) } -> std::same_as<const EnumInfo&>;
 };
 

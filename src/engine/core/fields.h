@@ -106,7 +106,7 @@ struct Method {
 
 // The run-time description of a class with a field list.
 class RecordType {
-  public:
+public:
     const char* name = "";
     const RecordType* base = nullptr;
     std::size_t size = 0;
@@ -153,7 +153,7 @@ class RecordType {
         Registration(const char* name, const RecordType& (*type)());
     };
 
-  private:
+private:
     void TakeBase(const RecordType& type, std::size_t offset);
 
     mutable std::vector<Method> methods_;
@@ -169,12 +169,17 @@ struct FieldList {
     }
 };
 
+// A class that has a field list, or whose base has one.
+template <class T>
+concept Listed = requires {
+    typename T::FieldsOf;
+};
 template <class T>
 concept HasFields = std::is_same_v<typename T::FieldsOf, T>;
 
 // Stands last in the class; what follows it is public.
 #define FIELDS(Class, ...)                               \
-  public:                                                \
+public:                                                  \
     using FieldsOf = Class;                              \
     static const ::engine::RecordType& Type();           \
     template <class List>                                \
@@ -221,8 +226,7 @@ struct BaseOf<Base> {
 
 // ---- How the kinds of values are described ----
 
-template <class T>
-requires std::is_enum_v<T>
+template <Enumeration T>
 struct Describe<T> {
     static_assert(sizeof(T) == sizeof(std::int32_t), "saved enumerations are 32-bit");
     static constexpr ValueType type{.kind = Kind::Enum, .size = sizeof(T), .names = []() -> const EnumInfo& {
@@ -248,8 +252,7 @@ DESCRIBE_PLAIN(glm::vec4, Vector4)
 DESCRIBE_PLAIN(glm::quat, Quaternion)
 #undef DESCRIBE_PLAIN
 
-template <class T>
-requires requires { typename T::FieldsOf; }
+template <Listed T>
 struct Describe<T> {
     static_assert(HasFields<T>, "a derived class needs a field list of its own");
     static constexpr ValueType type{.kind = Kind::Record, .size = sizeof(T), .record = &T::Type};

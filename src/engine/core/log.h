@@ -18,13 +18,13 @@ struct LogLine {
 // The log of the program. Lines go to the terminal and to whoever listens; errors and exceptions carry a
 // stack trace there, which is no part of their text. Colour markup passes through as it is.
 class Log {
-  public:
+public:
     // Puts a finished line into the log.
     static void Write(LogLevel level, std::string_view text);
 
     // While one stands, it receives all lines in its place of the terminal. Tests read the log through it.
     class Sink {
-      public:
+    public:
         Sink();
         ~Sink();
         Sink(const Sink&) = delete;
@@ -32,7 +32,7 @@ class Log {
 
         std::vector<LogLine> lines;
 
-      private:
+    private:
         Sink* outer_;
         friend class Log;
     };

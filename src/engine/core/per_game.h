@@ -7,26 +7,26 @@ namespace engine {
 // A static value that belongs to the running game and is as new when another one starts. Besides `static Ref`
 // it is the only form of changing static state, so that a test can start a hundred games in one process.
 class PerGameBase {
-  public:
+public:
     PerGameBase(const PerGameBase&) = delete;
     PerGameBase& operator=(const PerGameBase&) = delete;
 
     // Called when an App starts and when it ends.
     static void ResetAll();
 
-  protected:
+protected:
     PerGameBase() : next_(first_) { first_ = this; }
     ~PerGameBase();
     virtual void Reset() = 0;
 
-  private:
+private:
     static inline constinit PerGameBase* first_ = nullptr;
     PerGameBase* next_;
 };
 
 template <class T>
 class PerGame final : public PerGameBase {
-  public:
+public:
     // The function makes the value that each game starts with.
     explicit PerGame(T (*make)() = [] { return T{}; }) : make_(make), value_(make()) {}
 
@@ -38,10 +38,10 @@ class PerGame final : public PerGameBase {
         return *this;
     }
 
-  protected:
+protected:
     void Reset() override { value_ = make_(); }
 
-  private:
+private:
     T (*make_)();
     T value_;
 };

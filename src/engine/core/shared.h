@@ -10,13 +10,13 @@ namespace engine {
 // A shared pointer that throws Missing instead of following nothing.
 template <class T>
 class Shared {
-  public:
+public:
     Shared() = default;
     Shared(std::nullptr_t) {}
     explicit Shared(T* object) : pointer_(object) {}
     Shared(std::shared_ptr<T> pointer) : pointer_(std::move(pointer)) {}
-    template <class U>
-    requires std::is_convertible_v<U*, T*> Shared(const Shared<U>& other) : pointer_(other.pointer()) {}
+    template <LeadsTo<T> U>
+    Shared(const Shared<U>& other) : pointer_(other.pointer()) {}
 
     template <class... Args>
     static Shared Make(Args&&... args) {
@@ -41,7 +41,7 @@ class Shared {
     friend bool operator==(const Shared& a, const Shared& b) { return a.get() == b.get(); }
     friend bool operator==(const Shared& a, std::nullptr_t) { return !a.get(); }
 
-  private:
+private:
     std::shared_ptr<T> pointer_;
 };
 
@@ -53,7 +53,7 @@ using Def = Shared<const T>;
 // always a value.
 template <class T>
 class Own {
-  public:
+public:
     Own() : value_(Shared<T>::Make()) {}
     Own(Shared<T> value) : value_(value ? std::move(value) : Shared<T>::Make()) {}
     Own(const Own& other) : value_(Shared<T>::Make(*other)) {}
@@ -67,14 +67,14 @@ class Own {
     T& operator*() const { return *value_; }
     const Shared<T>& share() const { return value_; }
 
-  private:
+private:
     Shared<T> value_;
 };
 
 // A value that starts afresh in a copy: a running routine, a physics body, an id.
 template <class T>
 class Fresh {
-  public:
+public:
     Fresh() = default;
     Fresh(T value) : value_(std::move(value)) {}
     Fresh(const Fresh&) {}
@@ -87,7 +87,7 @@ class Fresh {
     T* operator->() { return &value_; }
     const T* operator->() const { return &value_; }
 
-  private:
+private:
     T value_{};
 };
 

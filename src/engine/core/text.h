@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -23,16 +24,15 @@ inline void Append(std::string& text, const char* value) { text += value ? value
 inline void Append(std::string& text, char value) { text += value; }
 inline void Append(std::string& text, float value) { text += ToText(value); }
 inline void Append(std::string& text, double value) { text += ToText(value); }
-template <class T>
-requires(std::is_integral_v<T> && !std::is_same_v<T, char>) void Append(std::string& text, T value) {
+template <std::integral T>
+void Append(std::string& text, T value) {
     if constexpr (std::is_same_v<T, bool>) {
         text += value ? "True" : "False";
     } else {
         text += std::to_string(value);
     }
 }
-template <class E>
-requires std::is_enum_v<E>
+template <Enumeration E>
 void Append(std::string& text, E value) {
     if constexpr (NamedEnum<E>) {
         if (std::string_view name = EnumName(value); !name.empty()) {

@@ -14,13 +14,13 @@ namespace engine {
 // part in a table of places, where a Ref looks up whether the thing it was made for is still there. Main
 // thread only.
 class Tracked {
-  public:
+public:
     Tracked() : slot_(Take(this)) {}
     Tracked(const Tracked& other) : slot_(TakeCopy(this, other)) {}
     Tracked& operator=(const Tracked&) { return *this; }
     ~Tracked() { Release(slot_); }
 
-  private:
+private:
     template <class T>
     friend class Ref;
     friend class Copying;
@@ -45,7 +45,7 @@ class Tracked {
 // one of them points to its copy afterwards. The copies get their places here first, so the order in which
 // the things are copied does not matter.
 class Copying {
-  public:
+public:
     Copying();
     ~Copying();
     Copying(const Copying&) = delete;
@@ -57,29 +57,31 @@ class Copying {
 
 // What `->` throws when a Ref, Def or Shared holds nothing.
 class Missing : public std::runtime_error {
-  public:
+public:
     explicit Missing(const char* type);
 };
+
+template <class From, class To>
+concept LeadsTo = std::is_convertible_v<From*, To*>;
 
 // A weak reference: it reads as none once the thing it points to is gone, and never dangles. It costs as much
 // as a pointer and serves every class derived from Tracked, and the interfaces such a class has. It is no key
 // of a map; the instance id is.
 template <class T>
 class Ref {
-  public:
+public:
     Ref() = default;
     Ref(std::nullptr_t) {}
-    template <class U>
-    requires std::is_convertible_v<U*, T*> Ref(U* object) {
+    template <LeadsTo<T> U>
+    Ref(U* object) {
         if (!object) return;
         auto* tracked = const_cast<Tracked*>(static_cast<const Tracked*>(object));
         slot_ = tracked->slot_;
         generation_ = Tracked::places_[slot_].generation;
         offset_ = Distance(static_cast<T*>(object), tracked);
     }
-    template <class U>
-    requires(!std::is_same_v<U, T> && std::is_convertible_v<U*, T*>) Ref(const Ref<U>& other)
-        : Ref(other.get()) {}
+    template <LeadsTo<T> U>
+    Ref(const Ref<U>& other) : Ref(other.get()) {}
     Ref(const Ref& other) : slot_(other.slot_), generation_(other.generation_), offset_(other.offset_) {
         if (Tracked::copying_) FollowCopy();
     }
@@ -108,7 +110,7 @@ class Ref {
     friend bool operator==(const Ref& a, const T* b) { return a.get() == b; }
     friend bool operator==(const Ref& a, std::nullptr_t) { return !a.get(); }
 
-  private:
+private:
     static std::int16_t Distance(const T* part, const Tracked* whole) {
         return static_cast<std::int16_t>(reinterpret_cast<std::intptr_t>(part) -
                                          reinterpret_cast<std::intptr_t>(whole));

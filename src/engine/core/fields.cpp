@@ -1,5 +1,6 @@
 #include "engine/core/fields.h"
 
+#include <deque>
 #include <unordered_map>
 
 namespace engine {
@@ -21,6 +22,13 @@ RecordType::Registration::Registration(const char* name, const RecordType& (*typ
 const RecordType* RecordType::Find(std::string_view name) {
     const auto found = AllTypes().find(name);
     return found == AllTypes().end() ? nullptr : &found->second();
+}
+
+const char* FieldList::OutsideName(const char* name) {
+    static std::deque<std::string> names;
+    const std::string_view inside = name;
+    if (!inside.ends_with('_')) return name;
+    return names.emplace_back(inside.substr(0, inside.size() - 1)).c_str();
 }
 
 const Field* RecordType::FindField(std::string_view wanted) const {

@@ -165,8 +165,10 @@ struct FieldList {
 
     template <class T>
     void Add(const char* name, std::size_t offset, FieldUse use = EVERYWHERE) {
-        fields.push_back({name, &TypeOf<T>(), static_cast<std::uint32_t>(offset), use});
+        fields.push_back({OutsideName(name), &TypeOf<T>(), static_cast<std::uint32_t>(offset), use});
     }
+    // A private field `text_` is called `text` in content and saves.
+    static const char* OutsideName(const char* name);
 };
 
 // A class that has a field list, or whose base has one.

@@ -1,6 +1,5 @@
 #include "engine/core/fields.h"
 
-#include <deque>
 #include <unordered_map>
 
 namespace engine {
@@ -24,16 +23,9 @@ const RecordType* RecordType::Find(std::string_view name) {
     return found == AllTypes().end() ? nullptr : &found->second();
 }
 
-const char* FieldList::OutsideName(const char* name) {
-    static std::deque<std::string> names;
-    const std::string_view inside = name;
-    if (!inside.ends_with('_')) return name;
-    return names.emplace_back(inside.substr(0, inside.size() - 1)).c_str();
-}
-
 const Field* RecordType::FindField(std::string_view wanted) const {
     for (const Field& field : fields) {
-        if (wanted == field.name) return &field;
+        if (field.name == wanted) return &field;
     }
     return nullptr;
 }

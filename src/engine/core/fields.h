@@ -26,6 +26,7 @@
 //     TYPE(SavedPoint)                               // point.cpp; TYPE(Class, Base) for a derived class
 //
 // A field may carry a mark, `(tag, BINARY)` or `(tag, JSON)`, when it belongs into one of the two forms only.
+// A private field `size_` is called "size" outside.
 
 namespace engine {
 
@@ -83,7 +84,7 @@ constexpr const ValueType& TypeOf() {
 enum FieldUse : std::uint8_t { BINARY = 1, JSON = 2, EVERYWHERE = 3 };
 
 struct Field {
-    const char* name;
+    std::string_view name;
     const ValueType* type;
     std::uint32_t offset;
     FieldUse use;
@@ -127,8 +128,9 @@ public:
     void (*after_binary)(void* object) = nullptr;                        // OnSmartPostDeserialize
     void (*from_text)(void* object, const std::string& text) = nullptr;  // FromText: a short form in content
 
-    // What the scene knows of a component class.
+    // What the scene knows of a component class, and where its objects hold the types they were asked for.
     const struct ComponentTraits* component = nullptr;
+    mutable std::vector<std::int32_t> casts;
 
     const Field* FindField(std::string_view name) const;
     // Own methods first, then those of the bases.
@@ -164,11 +166,10 @@ struct FieldList {
     std::vector<Field>& fields;
 
     template <class T>
-    void Add(const char* name, std::size_t offset, FieldUse use = EVERYWHERE) {
-        fields.push_back({OutsideName(name), &TypeOf<T>(), static_cast<std::uint32_t>(offset), use});
+    void Add(std::string_view name, std::size_t offset, FieldUse use = EVERYWHERE) {
+        if (name.ends_with('_')) name.remove_suffix(1);
+        fields.push_back({name, &TypeOf<T>(), static_cast<std::uint32_t>(offset), use});
     }
-    // A private field `text_` is called `text` in content and saves.
-    static const char* OutsideName(const char* name);
 };
 
 // A class that has a field list, or whose base has one.

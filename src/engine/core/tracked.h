@@ -6,6 +6,7 @@
 #include <stdexcept>
 #include <type_traits>
 #include <typeinfo>
+#include <utility>
 #include <vector>
 
 namespace engine {
@@ -18,7 +19,13 @@ public:
     Tracked() : slot_(Take(this)) {}
     Tracked(const Tracked& other) : slot_(TakeCopy(this, other)) {}
     Tracked& operator=(const Tracked&) { return *this; }
-    ~Tracked() { Release(slot_); }
+    ~Tracked() {
+        if (slot_) Release(slot_);
+    }
+
+protected:
+    // Lets all references to it read as none before it is deleted.
+    void Vanish() { Release(std::exchange(slot_, 0)); }
 
 private:
     template <class T>
@@ -80,6 +87,11 @@ public:
         generation_ = Tracked::places_[slot_].generation;
         offset_ = Distance(static_cast<T*>(object), tracked);
     }
+    // An interface of a tracked thing.
+    Ref(const Tracked& whole, T& part)
+        : slot_(whole.slot_),
+          generation_(Tracked::places_[whole.slot_].generation),
+          offset_(Distance(&part, &whole)) {}
     template <LeadsTo<T> U>
     Ref(const Ref<U>& other) : Ref(other.get()) {}
     Ref(const Ref& other) : slot_(other.slot_), generation_(other.generation_), offset_(other.offset_) {

@@ -1,0 +1,24 @@
+#pragma once
+
+namespace engine {
+
+// One run of the game, from the first frame to the last. There is one at a time; a test may start many in a
+// row, and none knows anything of those before.
+class App {
+public:
+    App();
+    ~App();
+    App(const App&) = delete;
+    App& operator=(const App&) = delete;
+
+    // Everything that happens in one frame, in order.
+    void Frame(float seconds);
+
+    static void Quit() { quitting_ = true; }
+    static bool quitting() { return quitting_; }
+
+private:
+    static inline bool quitting_ = false;
+};
+
+}  // namespace engine

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/app/app.h"
+#include "engine/core/log.h"
+#include "engine/scene/scene.h"
+
+// A fresh game without window or sound. The test fails on every error in the log that it did not announce.
+class TestGame {
+public:
+    TestGame() = default;
+    ~TestGame();
+
+    // Runs this many frames.
+    void Step(int frames = 1, float seconds = 1 / 60.0f);
+
+    // All lines of the log so far, without their levels.
+    std::vector<std::string> log() const;
+    bool Logged(std::string_view part) const;
+    // Announces an error whose text contains this.
+    void ExpectError(std::string part) { expected_errors_.push_back(std::move(part)); }
+
+private:
+    engine::Log::Sink sink_;
+    engine::App app_;
+    std::vector<std::string> expected_errors_;
+};

@@ -1,0 +1,47 @@
+"""Soft things: glows, shadows, fog. White or black with alpha, to be tinted by whoever draws them."""
+import math
+
+from pixel import Picture, smooth_noise
+
+
+def soft(w, h, shape, colour=(255, 255, 255), steps=24):
+    """A picture whose alpha is `shape(u, v)` for u and v from -1 to 1, in a few clear steps."""
+    pic = Picture(w, h)
+    for y in range(h):
+        for x in range(w):
+            alpha = max(0.0, min(1.0, shape((x + 0.5) / w * 2 - 1, (y + 0.5) / h * 2 - 1)))
+            alpha = round(alpha * steps) / steps
+            if alpha > 0:
+                pic.put_rgba(x, y, colour + (round(alpha * 255),))
+    return pic
+
+
+def glow(u, v):
+    d = math.hypot(u, v)
+    return (1 - d) ** 2 * (1 - 0.3 * d) if d < 1 else 0
+
+
+def beam(u, v):
+    """Light that falls from a window to the ground, wider below."""
+    half = 0.45 + 0.45 * (v + 1) / 2
+    side = abs(u) / half
+    return 0 if side >= 1 else (1 - side ** 3) * (1 - (v + 1) / 2) ** 1.3 * 0.8
+
+
+def wisp(seed):
+    def shape(u, v):
+        x, y = int((u + 1) * 80), int((v + 1) * 40)
+        body = smooth_noise(x, y * 2, 40, seed) * 0.6 + smooth_noise(x, y * 2, 18, seed + 1) * 0.4
+        fade = max(0.0, 1 - u * u) ** 1.2 * max(0.0, 1 - v * v) ** 1.5
+        return max(0.0, body - 0.28) * fade * 1.25
+    return shape
+
+
+def make():
+    yield "glow", soft(128, 128, glow), "frame"
+    yield "glow_small", soft(32, 32, glow), "frame"
+    yield "window_light", soft(64, 72, beam), "frame"
+    yield "shadow", soft(40, 18, lambda u, v: 0.55 * min(1, (1 - math.hypot(u, v)) * 2.2), (23, 19, 42), 8), "frame"
+    yield "shadow_big", soft(96, 40, lambda u, v: 0.5 * min(1, (1 - math.hypot(u, v)) * 2), (23, 19, 42), 8), "frame"
+    for i in range(3):
+        yield f"fog_{i}", soft(160, 56, wisp(40 + i * 7)), "frame"

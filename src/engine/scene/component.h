@@ -19,6 +19,7 @@ constexpr int PHASES = 4;
 // Which phases a component class takes part in; the others cost it nothing.
 struct ComponentTraits {
     bool runs[PHASES];
+    bool hears_moves;
 };
 
 // Something that a scene object is or does. The engine calls the functions below in this order:
@@ -46,6 +47,9 @@ public:
     virtual void LateUpdate() {}
     virtual void OnDisable() {}
     virtual void OnDestroy() {}
+    // Whenever the place of its object has changed, active or not, but not again before somebody has asked
+    // for the new place. It may do no more than take note.
+    virtual void OnMoved() {}
 
     SceneObject& object() const { return *object_; }
     const RecordType& type() const { return *type_; }
@@ -131,12 +135,15 @@ T* Component::As() const {
 template <class T>
 const ComponentTraits* TraitsOf(Component*) {
     using Plain = void (Component::*)();
-    static constexpr ComponentTraits traits{{
-        !std::is_same_v<decltype(&T::Start), Plain>,
-        !std::is_same_v<decltype(&T::EarlyUpdate), Plain>,
-        !std::is_same_v<decltype(&T::Update), Plain>,
-        !std::is_same_v<decltype(&T::LateUpdate), Plain>,
-    }};
+    static constexpr ComponentTraits traits{
+        {
+            !std::is_same_v<decltype(&T::Start), Plain>,
+            !std::is_same_v<decltype(&T::EarlyUpdate), Plain>,
+            !std::is_same_v<decltype(&T::Update), Plain>,
+            !std::is_same_v<decltype(&T::LateUpdate), Plain>,
+        },
+        !std::is_same_v<decltype(&T::OnMoved), Plain>,
+    };
     return &traits;
 }
 

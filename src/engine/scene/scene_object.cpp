@@ -38,6 +38,7 @@ SceneObject::SceneObject(const SceneObject& other)
       local_scale_(other.local_scale_),
       layer_(other.layer_),
       placed_(false),
+      tells_moves_(other.tells_moves_),
       active_self_(other.active_self_) {}
 
 SceneObject::~SceneObject() {
@@ -184,6 +185,9 @@ void SceneObject::Touch() {
     if (!placed_ && moved_) return;
     placed_ = false;
     moved_ = true;
+    if (tells_moves_) {
+        for (Component* component : components_) component->OnMoved();
+    }
     for (SceneObject* child : children_) child->Touch();
 }
 
@@ -344,6 +348,7 @@ void SceneObject::Attach(Component* component, const RecordType& type) {
     component->object_ = this;
     component->type_ = &type;
     components_.push_back(component);
+    tells_moves_ |= type.component->hears_moves;
     component->EnsureAwake();
     component->Refresh();
 }

@@ -218,6 +218,7 @@ private:
     std::int8_t layer_ = 0;
     mutable bool placed_ = true;
     bool moved_ = true;
+    bool tells_moves_ = false;  // to a component that hears them
     bool active_self_ = true;
     bool active_ = false;
     bool destroying_ = false;

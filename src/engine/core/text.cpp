@@ -63,7 +63,7 @@ std::string General(double value, int precision) {
     if (number.exponent > precision || number.exponent < -4) {
         text += number.digits[0];
         if (number.digits.size() > 1) text += "." + number.digits.substr(1);
-        char exponent[8];
+        char exponent[16];
         std::snprintf(exponent, sizeof exponent, "E%+03d", number.exponent - 1);
         return text + exponent;
     }

@@ -1,0 +1,131 @@
+#include "engine/core/files.h"
+
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cerrno>
+#include <cstdlib>
+#include <cstring>
+#include <filesystem>
+
+namespace engine {
+namespace {
+
+FileResult Failed(const std::string& path) { return FileResult(path + ": " + std::strerror(errno)); }
+
+// A file that is open, closed at the end.
+class OpenFile {
+public:
+    OpenFile(const std::string& path, int flags) : number_(open(path.c_str(), flags | O_CLOEXEC, 0644)) {}
+    ~OpenFile() {
+        if (number_ >= 0) close(number_);
+    }
+    OpenFile(const OpenFile&) = delete;
+    OpenFile& operator=(const OpenFile&) = delete;
+
+    operator int() const { return number_; }
+
+private:
+    int number_;
+};
+
+std::string& Folder() {
+    static std::string folder;
+    return folder;
+}
+
+std::string PreferenceFile(std::string_view key) {
+    return DataFolder() + "preference_" + std::string(key) + ".txt";
+}
+
+}  // namespace
+
+FileResult ReadFile(const std::string& path, std::string& bytes) {
+    const OpenFile file(path, O_RDONLY);
+    struct stat facts;
+    if (file < 0 || fstat(file, &facts) != 0) return Failed(path);
+    std::string read_bytes(static_cast<std::size_t>(std::max<off_t>(facts.st_size, 0)), '\0');
+    std::size_t done = 0;
+    while (done < read_bytes.size()) {
+        const ssize_t count = read(file, read_bytes.data() + done, read_bytes.size() - done);
+        if (count < 0 && errno == EINTR) continue;
+        if (count < 0) return Failed(path);
+        if (count == 0) break;
+        done += static_cast<std::size_t>(count);
+    }
+    read_bytes.resize(done);
+    bytes = std::move(read_bytes);
+    return {};
+}
+
+FileResult WriteFile(const std::string& path, std::string_view bytes) {
+    const std::string folder = path.substr(0, path.rfind('/') + 1);
+    const std::string fresh = path + ".tmp";
+    {
+        const OpenFile file(fresh, O_WRONLY | O_CREAT | O_TRUNC);
+        if (file < 0) return Failed(fresh);
+        while (!bytes.empty()) {
+            const ssize_t count = write(file, bytes.data(), bytes.size());
+            if (count < 0 && errno == EINTR) continue;
+            if (count <= 0) return Failed(fresh);
+            bytes.remove_prefix(static_cast<std::size_t>(count));
+        }
+        if (fsync(file) != 0) return Failed(fresh);
+    }
+    if (rename(fresh.c_str(), path.c_str()) != 0) return Failed(path);
+    // The new name has to reach the disk as well.
+    const OpenFile directory(folder.empty() ? "." : folder, O_RDONLY | O_DIRECTORY);
+    if (directory < 0 || fsync(directory) != 0) return Failed(path);
+    return {};
+}
+
+FileResult DeleteFile(const std::string& path) {
+    return unlink(path.c_str()) == 0 ? FileResult() : Failed(path);
+}
+
+bool FileExists(const std::string& path) {
+    struct stat facts;
+    return stat(path.c_str(), &facts) == 0 && S_ISREG(facts.st_mode);
+}
+
+std::vector<std::string> ListFiles(const std::string& folder, std::string_view ending) {
+    std::vector<std::string> names;
+    std::error_code error;
+    for (const auto& entry : std::filesystem::directory_iterator(folder, error)) {
+        std::string name = entry.path().filename().string();
+        if (name.ends_with(ending) && entry.is_regular_file(error)) names.push_back(std::move(name));
+    }
+    std::sort(names.begin(), names.end());
+    return names;
+}
+
+const std::string& DataFolder() {
+    if (Folder().empty()) {
+        const char* chosen = std::getenv("TOMBREL_DATA");
+        const char* home = std::getenv("HOME");
+        SetDataFolder(chosen ? chosen : std::string(home ? home : ".") + "/.local/share/tombrel");
+    }
+    return Folder();
+}
+
+void SetDataFolder(std::string folder) {
+    if (!folder.ends_with('/')) folder += '/';
+    std::error_code error;  // what can't be made shows at the first write
+    std::filesystem::create_directories(folder, error);
+    Folder() = std::move(folder);
+}
+
+bool Preferences::Has(std::string_view key) { return FileExists(PreferenceFile(key)); }
+
+std::string Preferences::Get(std::string_view key) {
+    std::string text;
+    return ReadFile(PreferenceFile(key), text) ? text : "";
+}
+
+FileResult Preferences::Set(std::string_view key, std::string_view text) {
+    return WriteFile(PreferenceFile(key), text);
+}
+
+}  // namespace engine

@@ -1,0 +1,156 @@
+#include "engine/core/json_reader.h"
+
+#include <algorithm>
+#include <cmath>
+#include <nlohmann/json.hpp>
+
+#include "engine/core/log.h"
+
+namespace engine {
+namespace {
+
+constexpr int DEEPEST = 100;
+
+}  // namespace
+
+void JsonReader::Report(const std::string& place, std::string_view problem) {
+    failed_ = true;
+    LogError(source_, place.empty() ? "" : " at ", place, ": ", problem);
+}
+
+bool JsonReader::Parse(std::string_view text, Json& result) {
+    try {
+        result = Json::parse(text, nullptr, true, true);
+        return true;
+    } catch (const Json::parse_error& error) {
+        const std::string_view before = text.substr(0, error.byte);
+        const auto line = 1 + std::count(before.begin(), before.end(), '\n');
+        // Its own text begins with a code and the place, which are said already.
+        std::string_view reason = error.what();
+        if (const auto colon = reason.find(": "); colon != std::string_view::npos)
+            reason.remove_prefix(colon + 2);
+        Report("", Join("line ", line, ": ", reason));
+        return false;
+    }
+}
+
+void JsonReader::ReadRecord(const Json& from, void* record, const RecordType& type,
+                            const std::string& place) {
+    if (type.from_text && !from.is_object()) {
+        type.from_text(record, from.is_string() ? from.get<std::string>() : from.dump());
+        return;
+    }
+    if (!from.is_object()) return Report(place, Join("a ", type.name, " is expected"));
+    if (depth_ >= DEEPEST) return Report(place, "nested too deeply");
+    ++depth_;
+    for (const auto& [name, value] : from.items()) {
+        const Field* field = type.FindField(name);
+        if (field && (field->use & JSON)) {
+            ReadValue(value, field->In(record), *field->type, place.empty() ? name : place + "/" + name);
+        } else if (names_ == Names::Strict) {
+            Report(place, Join("a ", type.name, " has no \"", name, "\""));
+        }
+    }
+    --depth_;
+    if (type.after_json) type.after_json(record);
+}
+
+void JsonReader::ReadValue(const Json& from, void* value, const ValueType& type, const std::string& place) {
+    if (from.is_null()) return;
+    const auto number = [&]<class T>(T* target, std::int64_t least, std::int64_t most) {
+        if (!from.is_number()) return Report(place, "a number is expected");
+        if (from.is_number_unsigned() && from.get<std::uint64_t>() > static_cast<std::uint64_t>(most)) {
+            return Report(place, "the number is too large");
+        }
+        if (from.is_number_float()) {
+            const double real = from.get<double>();
+            if (real != std::floor(real)) return Report(place, "a whole number is expected");
+            if (!(real >= static_cast<double>(least) && real < static_cast<double>(most))) {
+                return Report(place, "the number is too large");
+            }
+        }
+        const auto whole = from.get<std::int64_t>();
+        if (whole < least || whole > most) return Report(place, "the number is too large");
+        *target = static_cast<T>(whole);
+    };
+    switch (type.kind) {
+        case Kind::Bool:
+            if (!from.is_boolean()) return Report(place, "true or false is expected");
+            *static_cast<bool*>(value) = from.get<bool>();
+            return;
+        case Kind::Byte:
+            return number(static_cast<std::uint8_t*>(value), 0, 255);
+        case Kind::Int:
+            return number(static_cast<std::int32_t*>(value), INT32_MIN, INT32_MAX);
+        case Kind::Long:
+            return number(static_cast<std::int64_t*>(value), INT64_MIN, INT64_MAX);
+        case Kind::Float:
+            if (!from.is_number()) return Report(place, "a number is expected");
+            *static_cast<float*>(value) = from.get<float>();
+            return;
+        case Kind::Double:
+            if (!from.is_number()) return Report(place, "a number is expected");
+            *static_cast<double*>(value) = from.get<double>();
+            return;
+        case Kind::Text:
+            if (!from.is_string()) return Report(place, "a text is expected");
+            *static_cast<std::string*>(value) = from.get<std::string>();
+            return;
+        case Kind::Vector2:
+            return ReadVector(from, static_cast<float*>(value), 2, place);
+        case Kind::Vector3:
+            return ReadVector(from, static_cast<float*>(value), 3, place);
+        case Kind::Vector4:
+        case Kind::Quaternion:
+            return ReadVector(from, static_cast<float*>(value), 4, place);
+        case Kind::Enum: {
+            if (!from.is_string()) return number(static_cast<std::int32_t*>(value), INT32_MIN, INT32_MAX);
+            const auto& name = from.get_ref<const std::string&>();
+            const EnumValue* known = type.names().Find(name);
+            if (!known) return Report(place, Join("there is no ", type.names().name, " \"", name, "\""));
+            *static_cast<std::int32_t*>(value) = static_cast<std::int32_t>(known->value);
+            return;
+        }
+        case Kind::Record:
+            return ReadRecord(from, value, type.record(), place);
+        case Kind::Pointer: {
+            const RecordType& record = type.record();
+            if (!type.target(value)) type.adopt(value, record.create());
+            return ReadRecord(from, type.target(value), record, place);
+        }
+        case Kind::List:
+            if (!from.is_array()) return Report(place, "a list is expected");
+            type.resize(value, 0);
+            type.resize(value, from.size());
+            for (std::size_t i = 0; i < from.size(); ++i) {
+                ReadValue(from[i], type.at(value, i), *type.element, Join(place, "/", i));
+            }
+            return;
+        case Kind::Link:
+            return ReadLink(from, value, type, place);
+        case Kind::Asset:
+            if (!from.is_string()) return Report(place, "a path is expected");
+            if (!type.load(value, from.get<std::string>())) {
+                Report(place, Join("there is no \"", from.get<std::string>(), "\""));
+            }
+            return;
+    }
+}
+
+void JsonReader::ReadVector(const Json& from, float* values, int count, const std::string& place) {
+    static constexpr const char* NAMES[] = {"x", "y", "z", "w"};
+    if (from.is_array() && static_cast<int>(from.size()) <= count) {
+        for (std::size_t i = 0; i < from.size(); ++i) ReadValue(from[i], &values[i], TypeOf<float>(), place);
+        return;
+    }
+    if (!from.is_object()) return Report(place, Join("a vector of ", count, " numbers is expected"));
+    for (int i = 0; i < count; ++i) {
+        if (from.contains(NAMES[i])) ReadValue(from[NAMES[i]], &values[i], TypeOf<float>(), place);
+    }
+}
+
+void JsonReader::ReadLink(const Json&, void*, const ValueType&, const std::string& place) {
+    Report(place, "there are no objects here to link to");
+}
+
+}  // namespace engine

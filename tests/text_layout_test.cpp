@@ -62,7 +62,7 @@ TEST(TextMarkup, ColorsNestAndUnbalancedMarksDoNoHarm) {
         for (MarkupReader reader(c.text); reader.Next();) {
             AppendCharacter(seen, reader.character());
             char digits[12];
-            const std::uint32_t color = __builtin_bswap32(PackColor(reader.color()));
+            const std::uint32_t color = __builtin_bswap32(reader.color().Packed());
             std::snprintf(digits, sizeof digits, ":%08x%s ", color, reader.tinted() ? "" : "!");
             seen += digits;
         }

@@ -13,11 +13,11 @@ void Color::FromText(const std::string& text) {
     if (!ReadHexColor(text, *this)) LogError("no colour: \"", text, "\"");
 }
 
-std::uint32_t PackColor(const Color& color) {
+std::uint32_t Color::Packed() const {
     const auto byte = [](float channel) {
         return channel > 0 ? static_cast<std::uint32_t>(std::min(channel, 1.0f) * 255 + 0.5f) : 0;
     };
-    return byte(color.r) | byte(color.g) << 8 | byte(color.b) << 16 | byte(color.a) << 24;
+    return byte(r) | byte(g) << 8 | byte(b) << 16 | byte(a) << 24;
 }
 
 bool ReadHexColor(std::string_view digits, Color& color) {

@@ -22,6 +22,8 @@ struct Color {
     }
 
     Color WithAlpha(float alpha) const { return {r, g, b, alpha}; }
+    // Four bytes, red first, each channel kept between 0 and 1.
+    std::uint32_t Packed() const;
 
     friend bool operator==(const Color&, const Color&) = default;
     friend Color operator+(const Color& x, const Color& y) {
@@ -37,17 +39,10 @@ struct Color {
     FIELDS(Color, r, g, b, a)
 };
 
-inline constexpr Color WHITE{1, 1, 1, 1};
-inline constexpr Color BLACK{0, 0, 0, 1};
-inline constexpr Color CLEAR{0, 0, 0, 0};
-
 // The colour between two, t from 0 to 1.
 inline Color Mix(const Color& a, const Color& b, float t) {
     return {a.r + (b.r - a.r) * t, a.g + (b.g - a.g) * t, a.b + (b.b - a.b) * t, a.a + (b.a - a.a) * t};
 }
-
-// Four bytes, red first, each channel kept between 0 and 1.
-std::uint32_t PackColor(const Color& color);
 
 // The colour that these six or eight hexadecimal digits name; false when they are none.
 bool ReadHexColor(std::string_view digits, Color& color);

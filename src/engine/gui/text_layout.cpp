@@ -4,7 +4,6 @@
 
 #include "engine/core/numbers.h"
 #include "engine/gui/text_markup.h"
-#include "engine/render/sprite.h"
 
 namespace engine {
 namespace {
@@ -40,11 +39,10 @@ public:
         Put(placed, glyph.offset_x, glyph.offset_y, glyph.width, glyph.advance);
     }
 
-    void Icon(const Sprite& icon, PlacedGlyph placed) {
-        const glm::ivec2 size = icon.size();
+    void Icon(const TextIcon& icon, PlacedGlyph placed) {
         previous_ = 0;
-        placed.icon = &icon;
-        Put(placed, 0, RoundToInt(font_.middle() - size.y * 0.5f), size.x, size.x + 1);
+        placed.icon = icon.sprite;
+        Put(placed, 0, RoundToInt(font_.middle() - icon.size.y * 0.5f), icon.size.x, icon.size.x + 1);
     }
 
     void EndLine() {
@@ -156,16 +154,17 @@ private:
 }  // namespace
 
 TextLayout SetText(std::string_view text, const BitmapFont& font, const TextStyle& style,
-                   TextLayout::FindIcon find_icon) {
+                   FindIcon find_icon) {
     Setter setter(font, style);
     MarkupReader reader(text, style.marks);
     while (reader.Next()) {
         const char32_t character = reader.character();
         const PlacedGlyph placed{.color = reader.color(), .tinted = reader.tinted()};
         const std::string_view word = reader.BracketedWord();
-        if (const Sprite* icon = find_icon && !word.empty() ? find_icon(word) : nullptr) {
+        const TextIcon icon = find_icon && !word.empty() ? find_icon(word) : TextIcon();
+        if (icon.sprite) {
             reader.SkipBracketedWord();
-            setter.Icon(*icon, placed);
+            setter.Icon(icon, placed);
         } else if (character == '\n') {
             setter.EndLine();
         } else if (character == ' ') {

@@ -41,13 +41,18 @@ struct TextLayout {
     int width = 0;
     int height = 0;
     int scale = 1;  // pixels of the interface for one of the font
-
-    // Finds the picture of an icon by the name that stands in brackets; none leaves the brackets as text.
-    using FindIcon = const Sprite* (*)(std::string_view name);
 };
+
+// The picture of an icon and its size. Without a picture, the brackets stay text.
+struct TextIcon {
+    const Sprite* sprite = nullptr;
+    glm::ivec2 size{0};
+};
+// Finds it by the name that stands in brackets.
+using FindIcon = TextIcon (*)(std::string_view name);
 
 // Sets a text. An empty one is as high as a line.
 TextLayout SetText(std::string_view text, const BitmapFont& font, const TextStyle& style,
-                   TextLayout::FindIcon find_icon = nullptr);
+                   FindIcon find_icon = nullptr);
 
 }  // namespace engine

@@ -58,3 +58,12 @@ TEST(Scene, CallsComeInOrder) {
     game.Step();
     EXPECT_THAT(book.calls, ElementsAre("a update", "a late", "a disable", "a destroy"));
 }
+
+TEST(Scene, AGameKnowsNothingOfTheOneBefore) {
+    for (int i = 0; i < 50; ++i) {
+        TestGame game;
+        auto& diary = SceneObject::Create("a").AddComponent<Diary>();
+        game.Step();
+        EXPECT_THAT(diary.calls, ElementsAre("a awake", "a enable", "a start", "a update", "a late"));
+    }
+}

@@ -144,6 +144,7 @@ void Scenes::Clear() {
         const std::vector<SceneObject*> roots = (*scenes)[i]->roots_;
         for (SceneObject* root : roots) Destroy(root);
     }
+    Destruction::Finish();
     Destruction::Forget();
     // What the last callbacks have made goes without any.
     for (const auto& scene : *scenes) {

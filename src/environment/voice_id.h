@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/core/enum.h"
+
+// Whose voice is heard while a speech bubble writes its text. Definitions hold the numbers.
+enum class VoiceID : int {
+    None,
+    Skull,
+    Bishop,
+    Inquisitor,
+    Actress,
+    Merchant,
+    Cultist,
+    Astrologer,
+    Guard,
+    Donkey,
+    CellPhone,
+    TavernKeeper,
+    Blacksmith,
+    Actor,
+    RedEye,
+    Dig,
+    Carpenter,
+    FarmersSon,
+    FarmersDaughter,
+    Engineer,
+    Capitan,
+    Witch,
+    LightKeeper,
+    Miller,
+    Farmer,
+    WoodCutter,
+    Ghost,
+    Zombie,
+    LordCommander,
+    Satyr,
+    Gypsy,
+    MsChain,
+    Gunter,
+    Player = 100,
+    Unused,
+    Unused2,
+    Unused3,
+    Unused4,
+    Unused5
+};
+ENUM(VoiceID, None, Skull, Bishop, Inquisitor, Actress, Merchant, Cultist, Astrologer, Guard, Donkey,
+     CellPhone, TavernKeeper, Blacksmith, Actor, RedEye, Dig, Carpenter, FarmersSon, FarmersDaughter,
+     Engineer, Capitan, Witch, LightKeeper, Miller, Farmer, WoodCutter, Ghost, Zombie, LordCommander, Satyr,
+     Gypsy, MsChain, Gunter, Player, Unused, Unused2, Unused3, Unused4, Unused5);

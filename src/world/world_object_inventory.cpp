@@ -1,5 +1,9 @@
 #include "world/world_game_object.h"
 
+#include "data/game_res.h"
+
+void WorldGameObject::RestoreSavedInventory(const ItemPtr&) { PENDING("what world objects hold"); }
+
 Shared<MultiInventory> WorldGameObject::GetMultiInventory(const std::vector<Ref<WorldGameObject>>&,
                                                           const std::string&, PlayerMultiInventory, bool) {
     PENDING("what world objects hold");
@@ -33,6 +37,11 @@ bool WorldGameObject::AddToInventory(const std::vector<ItemPtr>&) {
 }
 
 bool WorldGameObject::CheckItemAutouse(const ItemPtr&) {
+    PENDING("what world objects hold");
+    return {};
+}
+
+GameRes WorldGameObject::UseItemFromInventory(const ItemPtr&, std::optional<glm::vec3>) {
     PENDING("what world objects hold");
     return {};
 }

@@ -1,5 +1,6 @@
 #include "world/world_game_object.h"
 
+// The constructors, and with them the TYPE, join when Item and ComponentsManager are there.
 WorldGameObject::~WorldGameObject() = default;
 
 ComponentsManager& WorldGameObject::components() {

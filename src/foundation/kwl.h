@@ -1,18 +1,16 @@
 #pragma once
 
 #include <array>
+#include <initializer_list>
 #include <string>
 #include <string_view>
-#include <unordered_map>
-#include <vector>
 
-#include "engine/core/fields.h"
-#include "engine/core/per_game.h"
 #include "engine/core/text.h"
 #include "foundation/engine_words.h"
 
 namespace engine {
 class Label;
+class SceneObject;
 }  // namespace engine
 
 // The texts of the game in the player's language. Code names a text by its id, `KwL::L("player_died")`; one
@@ -61,4 +59,8 @@ public:
     static void EnsureLabelHasCorrectFont(Ref<engine::Label> label, bool do_cache);
     static void EnsureChildLabelsHasCorrectFont(Ref<engine::SceneObject> object, bool do_cache);
     static void ApplyCustomFontSettings(Ref<engine::SceneObject> object);
+
+private:
+    // Each value goes into the result of the one before.
+    static std::string Fill(std::string text, std::initializer_list<std::string> values);
 };

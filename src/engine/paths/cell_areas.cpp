@@ -11,36 +11,23 @@ namespace engine {
 void CellAreas::Number(const FreeCells& cells) {
     runs_.clear();
     rows_.clear();
-    // Until the end, the area of a run is the index of an earlier run that it belongs to, or its own.
-    const auto first_of = [this](std::uint32_t run) {
-        while (runs_[run].area != run) run = runs_[run].area = runs_[runs_[run].area].area;
-        return run;
-    };
+    areas_.Clear();
     int below = 0;
     for (int y = 0; y < cells.height(); ++y) {
         const int row = int(runs_.size());
         rows_.push_back(row);
         for (int begin = cells.FirstInRow(y, 0, true); begin < cells.width();) {
             const int end = cells.FirstInRow(y, begin, false);
-            const auto run = std::uint32_t(runs_.size());
-            runs_.push_back({begin, end, run});
+            const std::uint32_t run = areas_.Add();
+            runs_.push_back({begin, end});
             while (below < row && runs_[below].end <= begin) ++below;
-            for (int other = below; other < row && runs_[other].begin < end; ++other) {
-                const std::uint32_t a = first_of(run);
-                const std::uint32_t b = first_of(std::uint32_t(other));
-                runs_[std::max(a, b)].area = std::min(a, b);
-            }
+            for (int other = below; other < row && runs_[other].begin < end; ++other) areas_.Join(run, other);
             begin = cells.FirstInRow(y, end, true);
         }
         below = row;
     }
     rows_.push_back(int(runs_.size()));
-
-    std::uint32_t areas = 0;
-    for (std::uint32_t run = 0; run < runs_.size(); ++run) {
-        const std::uint32_t earlier = runs_[run].area;
-        runs_[run].area = earlier == run ? ++areas : runs_[earlier].area;
-    }
+    areas_.Number();
 }
 
 std::uint32_t CellAreas::At(glm::ivec2 cell) const {
@@ -48,7 +35,7 @@ std::uint32_t CellAreas::At(glm::ivec2 cell) const {
     const auto end = runs_.begin() + rows_[cell.y + 1];
     const auto run = std::upper_bound(runs_.begin() + rows_[cell.y], end, cell.x,
                                       [](int x, const Run& run) { return x < run.end; });
-    return run != end && run->begin <= cell.x ? run->area : 0;
+    return run != end && run->begin <= cell.x ? areas_[run - runs_.begin()] : 0;
 }
 
 std::optional<glm::ivec2> CellAreas::Nearest(glm::vec2 point, std::uint32_t area) const {
@@ -59,7 +46,7 @@ std::optional<glm::ivec2> CellAreas::Nearest(glm::vec2 point, std::uint32_t area
         if (y < 0 || y >= height) return;
         for (int i = rows_[y]; i < rows_[y + 1]; ++i) {
             const Run& run = runs_[i];
-            if (area && run.area != area) continue;
+            if (area && areas_[i] != area) continue;
             const int x = std::clamp(ToInt(std::floor(point.x)), run.begin, run.end - 1);
             const glm::vec2 way = glm::vec2(x, y) + 0.5f - point;
             const float distance = way.x * way.x + way.y * way.y;

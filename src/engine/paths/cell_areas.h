@@ -6,10 +6,11 @@
 #include <vector>
 
 #include "engine/paths/free_cells.h"
+#include "engine/paths/groups.h"
 
 namespace engine {
 
-// The areas of a grid: free cells between which there is a way share a number, from 1 on. Neighbours of a row
+// The areas of a grid: free cells between which there is a way share a number, from 1 on. Neighbours in a row
 // are kept as one run, so numbering a whole world takes a moment only.
 class CellAreas {
 public:
@@ -26,11 +27,11 @@ private:
     struct Run {
         int begin;
         int end;
-        std::uint32_t area;
     };
 
     std::vector<Run> runs_;  // row after row, from left to right
     std::vector<int> rows_;  // where each row begins, and the end
+    Groups areas_;           // of the runs
 };
 
 }  // namespace engine

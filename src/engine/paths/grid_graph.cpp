@@ -1,0 +1,135 @@
+#include "engine/paths/grid_graph.h"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/common.hpp>
+
+#include "engine/core/log.h"
+#include "engine/core/numbers.h"
+#include "engine/physics/cell_grid.h"
+#include "engine/scene/scene_object.h"
+
+namespace engine {
+namespace {
+
+constexpr int TILE = 64;            // nodes along the side of a block that is tested at once
+constexpr int PLACES_AT_ONCE = 16;  // how far a search goes before somebody looks at the clock
+
+}  // namespace
+
+TYPE(GridGraph, Graph);
+
+void GridGraph::ScanInternal() {
+    if (width < 0 || depth < 0 || !(node_size > 0)) {
+        LogError("Grid graph ", object().name(), " can't have ", width, " x ", depth, " nodes of size ",
+                 node_size);
+        width = depth = 0;
+        node_size = 1;
+    }
+    while (std::int64_t{width} * depth > MAX_NODES) {
+        width = (width + 1) / 2;
+        depth = (depth + 1) / 2;
+        node_size *= 2;
+        diameter /= 2;
+    }
+    const glm::ivec2 size(width, depth);
+    cells_ = FreeCells(width, depth);
+    step_ = node_size;
+    corner_ = glm::vec2(center) - glm::vec2(size) * step_ / 2.f;
+    numbered_ = false;
+    const glm::ivec2 tiles = (size + TILE - 1) / TILE;
+    noted_.assign(std::size_t(tiles.x) * tiles.y, {});
+    if (!noted_.empty()) Test({glm::ivec2(0), size});
+}
+
+void GridGraph::UpdateArea(const Rect& box) {
+    // All nodes for which something in the box can be too near.
+    const Rect reach = box.Grown(diameter * step_ / 2);
+    const glm::vec2 size(cells_.width(), cells_.height());
+    const glm::ivec2 first(glm::clamp(glm::ceil(ToCells(reach.min) - 0.5f), glm::vec2(0), size));
+    const glm::ivec2 end(glm::clamp(glm::floor(ToCells(reach.max) + 0.5f), glm::vec2(0), size));
+    const int across = (cells_.width() + TILE - 1) / TILE;
+    for (int y = first.y / TILE; y * TILE < end.y; ++y) {
+        for (int x = first.x / TILE; x * TILE < end.x; ++x) {
+            const glm::ivec2 tile(x * TILE, y * TILE);
+            const Block part{glm::max(first, tile), glm::min(end, tile + TILE)};
+            Block& noted = noted_[std::size_t(y) * across + x];
+            noted = noted.empty() ? part
+                                  : Block{glm::min(noted.first, part.first), glm::max(noted.end, part.end)};
+        }
+    }
+}
+
+bool GridGraph::ContinueUpdate() {
+    const auto noted =
+        std::find_if(noted_.begin(), noted_.end(), [](const Block& block) { return !block.empty(); });
+    if (noted == noted_.end()) return false;
+    Test(std::exchange(*noted, {}));
+    return true;
+}
+
+void GridGraph::Test(const Block& block) {
+    const glm::ivec2 size = block.end - block.first;
+    CellGrid covered(MiddleOf(block.first), size.x, size.y, step_, diameter * step_);
+    if (collision_testing) obstacles_(covered, mask);
+    for (int y = 0; y < size.y; ++y) {
+        for (int x = 0; x < size.x; ++x) {
+            const glm::ivec2 cell = block.first + glm::ivec2(x, y);
+            const bool free = !covered.covered(x, y);
+            if (free == cells_.IsFree(cell)) continue;
+            cells_.Set(cell, free);
+            numbered_ = false;
+        }
+    }
+}
+
+void GridGraph::NumberAreas() {
+    if (!numbered_) areas_.Number(cells_);
+    numbered_ = true;
+}
+
+Node GridGraph::GetNearest(glm::vec2 point, std::uint32_t area) {
+    NumberAreas();
+    const std::optional<glm::ivec2> cell = areas_.Nearest(ToCells(point), area);
+    return cell ? NodeAt(*cell) : Node{};
+}
+
+std::optional<Portal> GridGraph::GetPortal(const Node& from, const Node& to) const {
+    const glm::vec3 step = to.point() - from.point();
+    const glm::vec3 middle = from.point() + step / 2.f;
+    const glm::vec3 left = glm::vec3(-step.y, step.x, 0) / 2.f;
+    return Portal{middle + left, middle - left};
+}
+
+bool GridGraph::Linecast(glm::vec2 from, glm::vec2 to) const {
+    return !cells_.IsLineFree(ToCells(from), ToCells(to));
+}
+
+glm::vec3 GridGraph::GetEnd(const Node& node, glm::vec2 wanted) const {
+    const glm::vec3 middle = node.point();
+    const glm::vec2 away = glm::abs(wanted - glm::vec2(middle));
+    return std::max(away.x, away.y) <= step_ / 2 ? glm::vec3(wanted, middle.z) : middle;
+}
+
+void GridGraph::StartSearch(const Node& start, const Node& goal) {
+    search_->Start(cells_, CellOf(start), CellOf(goal));
+}
+
+bool GridGraph::ContinueSearch() { return search_->Continue(PLACES_AT_ONCE); }
+
+std::vector<Node> GridGraph::GetWay() {
+    std::vector<Node> way;
+    for (const glm::ivec2 cell : search_->Way()) way.push_back(NodeAt(cell));
+    return way;
+}
+
+Node GridGraph::NodeAt(glm::ivec2 cell) const {
+    const glm::vec2 middle = MiddleOf(cell);
+    return {.graph = index(),
+            .index = cell.y * cells_.width() + cell.x,
+            .position = {RoundToInt(middle.x * 1000.0), RoundToInt(middle.y * 1000.0),
+                         RoundToInt(center.z * 1000.0)},
+            .area = areas_.At(cell)};
+}
+
+}  // namespace engine

@@ -143,43 +143,58 @@ def marble_angel(wear):
     return pic
 
 
-def clods(pic, rnd, count, where, ramp="earth", bright=0.0):
+def clods(pic, rnd, count, where):
     """Lumps of earth: a lit crown and a shadow below, only where `where(x, y)` gives an amount of light."""
     lumps = sorted((rnd.randrange(pic.h), rnd.randrange(pic.w)) for _ in range(count))
     for y, x in lumps:
         light = where(x, y)
         if light is None:
             continue
-        level = 1 + (light + bright) * 6
+        level = 1 + light * 6
         size = rnd.randrange(2, 5)
         for dx in range(size):
-            if where(x + dx, y + 1) is not None:
-                pic.put(x + dx, y, "earth" if ramp is None else ramp, level + (1 if dx < size - 1 else 0))
-                pic.put(x + dx, y + 1, ramp, level - (dx == size - 1))
+            if where(x + dx, y) is not None and where(x + dx, y + 1) is not None:
+                pic.put(x + dx, y, "earth", level + (dx < size - 1))
+                pic.put(x + dx, y + 1, "earth", level - (dx == size - 1))
                 if 0 < dx and where(x + dx, y + 2) is not None:
-                    pic.put(x + dx, y + 2, ramp, level - 2)
+                    pic.put(x + dx, y + 2, "earth", level - 2)
 
 
 def mound(fresh):
+    """A low heap over a grave: bare earth, or grown over with grass. Grass hides its foot."""
     rnd = dice("mound")
-    pic = Picture(46, 52)
+    pic = Picture(46, 54)
 
     def light(x, y):
-        dx, dy = (x + 0.5 - 23) / 17, (y + 0.5 - 26) / 21
-        d = (abs(dx) ** 2.6 + abs(dy) ** 2.6) ** (1 / 2.6) + 0.08 * noise(x // 3, y // 3, 3)
+        dx, dy = (x + 0.5 - 23) / 17, (y + 0.5 - 27) / 22
+        d = (abs(dx) ** 4 + abs(dy) ** 4) ** 0.25 + 0.07 * noise(x // 3, y // 3, 3)
         if d >= 1:
             return None
-        steep = d ** 2.5
-        return lit(dx * steep * 1.5, dy * steep * 1.5, 1 - steep * 0.45) * 0.86 - 0.06
+        steep = max(0.0, d - 0.62) * 2.6
+        return lit(dx * steep, dy * steep, 1 - steep * 0.45) * 0.72 - 0.05
 
     for y in range(pic.h):
         for x in range(pic.w):
             if light(x, y) is not None:
-                pic.shade(x, y, "earth", light(x, y), 0.3)
-    clods(pic, rnd, 190, light)
+                pic.shade(x, y, "earth", light(x, y))
+    clods(pic, rnd, 150, light)
+    spots = [(x, y) for y in range(pic.h) for x in range(pic.w) if pic.get(x, y)]
     if not fresh:
-        moss(pic, "earth", 0.45, 62, 0.15, 1)
-    pic.outline(soft=False)
+        for x, y in spots:
+            bare = smooth_noise(x, y, 9, 65) > 0.72
+            if not bare:
+                pic.put(x, y, "grass", 1.8 + light(x, y) * 5.4)
+        for x, y in sorted((rnd.choice(spots) for _ in range(120)), key=lambda p: p[1]):
+            if pic.get(x, y)[0] == "grass" and pic.get(x, y - 1):
+                level = pic.get(x, y)[1]
+                pic.put(x, y, "grass", level - 1)
+                pic.put(x, y - 1, "grass", level + 1)
+                pic.put(x - 1, y - 1 - rnd.randrange(2), "grass", level + 1)
+    for x, y in spots:
+        low, side = not pic.get(x, y + 1), not pic.get(x + 1, y) or not pic.get(x - 1, y)
+        if (low or side) and rnd.random() < (0.8 if low else 0.45):
+            for i in range(rnd.randrange(2, 5)):
+                pic.put(x, y + 1 - i, "grass", 3 + (i > 1) + (i > 2))
     return pic
 
 

@@ -1,9 +1,19 @@
 #include <gtest/gtest.h>
 
+#include <glm/geometric.hpp>
+#include <iomanip>
 #include <random>
 
+#include "engine/core/time.h"
+#include "engine/physics/body.h"
+#include "engine/physics/box_collider.h"
+#include "engine/physics/capsule_collider.h"
 #include "engine/physics/cell_grid.h"
-#include "engine/physics/shape.h"
+#include "engine/physics/circle_collider.h"
+#include "engine/physics/physics.h"
+#include "engine/physics/polygon_collider.h"
+#include "engine/physics/trigger_listener.h"
+#include "test_game.h"
 
 using namespace engine;
 
@@ -74,4 +84,279 @@ TEST(CellGrid, CoversWhatBoxesCellByCellWouldFind) {
     }
 }
 
+constexpr std::uint32_t ALL = ~0u;
+
+BoxCollider& MakeBox(const char* name, glm::vec2 place, glm::vec2 size, SceneObject* parent = nullptr) {
+    SceneObject& object = SceneObject::Create(name, parent);
+    object.SetXY(place);
+    auto& box = object.AddComponent<BoxCollider>();
+    box.SetSize(size);
+    return box;
 }
+
+Body& MakeWalker(const char* name, glm::vec2 place, float radius, BodyType type = BodyType::Dynamic) {
+    SceneObject& object = SceneObject::Create(name);
+    object.SetXY(place);
+    auto& body = object.AddComponent<Body>();
+    body.SetBodyType(type);
+    object.AddComponent<CircleCollider>().SetRadius(radius);
+    return body;
+}
+
+std::string Names(const std::vector<Collider*>& colliders) {
+    std::string names;
+    for (const Collider* collider : colliders) names += collider->object().name();
+    return names;
+}
+
+TEST(Physics, FindsCollidersAsTheyAreNow) {
+    TestGame game;
+    SceneObject& holder = SceneObject::Create("holder");
+    BoxCollider& a = MakeBox("a", {0, 0}, {10, 10}, &holder);
+    BoxCollider& b = MakeBox("b", {100, 0}, {10, 10});
+    const auto at = [](float x, float y) { return Names(Physics::Find(Shape::Point({x, y}), ALL)); };
+    EXPECT_EQ(at(4, 4), "a");
+
+    b.object().SetXY({4, 4});
+    EXPECT_EQ(at(4, 4), "ab");
+    holder.SetPosition({50, 0, 0});
+    EXPECT_EQ(at(4, 4), "b");
+    holder.SetLocalScale({-2, 1, 1});
+    a.SetOffset({10, 0});
+    EXPECT_EQ(at(22, 0), "a");
+    a.SetEnabled(false);
+    EXPECT_EQ(at(22, 0), "");
+    EXPECT_TRUE(a.bounds().empty());
+    EXPECT_EQ(a.shape().bounds().size(), glm::vec2(20, 10));
+    a.SetEnabled(true);
+    holder.SetActive(false);
+    EXPECT_EQ(at(22, 0), "");
+    holder.SetActive(true);
+    holder.SetLocalScale({1, 1, 1});
+    holder.SetPosition({0, 0, 0});
+    a.SetOffset({0, 0});
+    a.SetSize({3, 3});
+    EXPECT_EQ(at(4, 4), "b");
+    a.SetSize({30, 30});
+    EXPECT_EQ(at(4, 4), "ab") << "the order stays that of their coming";
+
+    a.object().SetLayer(9);
+    EXPECT_EQ(Names(Physics::Find(Shape::Point({4, 4}), 1 << 9)), "a");
+    SceneObject& copy = holder.Clone(nullptr);
+    copy.SetPosition({1000, 0, 0});
+    EXPECT_EQ(at(1000, 0), "a");
+    Destroy(&a.object());
+    game.Step();
+    EXPECT_EQ(at(4, 4), "b");
+}
+
+TEST(Physics, WalkersArriveUnlessSomethingIsInTheirWay) {
+    struct {
+        const char* what;
+        BodyType type;
+        glm::vec2 to;
+        float step;
+        glm::vec2 arrives;
+    } cases[] = {
+        {"a free way", BodyType::Dynamic, {-3, 80}, 1 / 60.0f, {-3, 80}},
+        {"a long free way", BodyType::Dynamic, {-3000, 500}, 1 / 60.0f, {-3000, 500}},
+        {"a slow clock", BodyType::Dynamic, {-300, 50}, 1 / 12.0f, {-300, 50}},
+        {"against a wall", BodyType::Dynamic, {70, 0}, 1 / 60.0f, {40, 0}},
+        {"slanting against a wall", BodyType::Dynamic, {70, 30}, 1 / 60.0f, {40, 30}},
+        {"far beyond a wall", BodyType::Dynamic, {1000, 0}, 1 / 60.0f, {40, 0}},
+        {"through a wall", BodyType::Kinematic, {70, 0}, 1 / 60.0f, {70, 0}},
+        {"a static body", BodyType::Static, {-50, 0}, 1 / 60.0f, {0, 0}},
+    };
+    for (const auto& c : cases) {
+        TestGame game;
+        Time::SetFixedStep(c.step);
+        // The wall begins at 50 and is laid in bricks.
+        for (int i = -10; i < 10; ++i) MakeBox("brick", {60, 20 * i}, {20, 20});
+        Body& walker = MakeWalker("walker", {0, 0}, 10, c.type);
+        walker.SetDrag(50);
+        walker.MoveTo({500, 500});
+        walker.MoveTo(c.to);
+        Physics::Step();
+        EXPECT_NEAR(walker.position().x, c.arrives.x, 1) << c.what;
+        EXPECT_NEAR(walker.position().y, c.arrives.y, 1) << c.what;
+        const glm::vec2 there = walker.position();
+        Physics::Step();
+        EXPECT_LT(glm::distance(walker.position(), there), 0.5f) << c.what << ", then it stands";
+    }
+}
+
+TEST(Physics, WalkersSlideAlongBricks) {
+    TestGame game;
+    for (int i = 0; i < 40; ++i) MakeBox("brick", {60, 20 * i}, {20, 20});
+    Body& walker = MakeWalker("walker", {0, 0}, 10);
+    for (int i = 0; i < 300; ++i) {
+        walker.MoveTo(walker.position() + glm::vec2(2, 2));
+        Physics::Step();
+    }
+    EXPECT_NEAR(walker.position().x, 40, 1);
+    EXPECT_NEAR(walker.position().y, 600, 10);
+}
+
+TEST(Physics, ForcesLastOneStepAndDragStops) {
+    TestGame game;
+    Body& orb = MakeWalker("orb", {0, 0}, 5);
+    orb.SetMass(2);
+    orb.AddImpulse({120, 0});
+    EXPECT_NEAR(orb.velocity().x, 60, 0.01f);
+    Physics::Step();
+    EXPECT_NEAR(orb.position().x, 1, 0.01f);
+    orb.AddForce({0, 7200});
+    Physics::Step();
+    Physics::Step();
+    EXPECT_NEAR(orb.velocity().y, 60, 0.01f);
+    orb.SetVelocity({0, 0});
+    const glm::vec2 place = orb.position();
+    Physics::Step();
+    EXPECT_EQ(orb.position(), place);
+    orb.SetDrag(50);
+    orb.AddImpulse({0, 100});
+    for (int i = 0; i < 30; ++i) Physics::Step();
+    EXPECT_LT(orb.position().y - place.y, 2);
+    EXPECT_NEAR(orb.velocity().y, 0, 0.1f);
+}
+
+// Writes down whom its object and what it carries meet.
+class Guest : public Component, public TriggerListener {
+public:
+    void OnTriggerEnter(Collider& other) override { Note("+", other); }
+    void OnTriggerStay(Collider& other) override { Note("=", other); }
+    void OnTriggerExit(Collider& other) override { Note("-", other); }
+
+    std::string met;
+    bool leaves = false;
+
+    FIELDS(Guest, met, leaves)
+
+private:
+    void Note(const char* sign, Collider& other) {
+        met += sign + other.object().name();
+        if (leaves) Destroy(&other.object());
+    }
+};
+TYPE(Guest, Component);
+
+TEST(Physics, TriggersTellBothSidesOfEachPair) {
+    constexpr int NO_BODY = -1;
+    const int types[] = {NO_BODY, int(BodyType::Static), int(BodyType::Kinematic), int(BodyType::Dynamic)};
+    for (int type_a : types) {
+        for (int type_b : types) {
+            for (bool both : {false, true}) {
+                TestGame game;
+                CircleCollider* colliders[2];
+                Guest* guests[2];
+                const int pair[] = {type_a, type_b};
+                for (int i : {0, 1}) {
+                    SceneObject& object = SceneObject::Create(i ? "b" : "a");
+                    object.SetXY({i * 100, 0});
+                    guests[i] = &object.AddComponent<Guest>();
+                    colliders[i] = &object.AddComponent<CircleCollider>();
+                    colliders[i]->SetRadius(10);
+                    colliders[i]->SetTrigger(i == 0 || both);
+                    if (pair[i] != NO_BODY) object.AddComponent<Body>().SetBodyType(BodyType(pair[i]));
+                }
+                const bool told = type_a != NO_BODY || type_b != NO_BODY;
+                Physics::Step();
+                EXPECT_EQ(guests[0]->met, "");
+                colliders[1]->object().SetXY({15, 0});
+                Physics::Step();
+                Physics::Step();
+                if (type_b != NO_BODY) {
+                    // Another type of body is no reason to part.
+                    colliders[1]->object().GetComponent<Body>()->SetBodyType(BodyType::Static);
+                }
+                Physics::Step();
+                colliders[1]->object().SetXY({100, 0});
+                Physics::Step();
+                Physics::Step();
+                EXPECT_EQ(guests[0]->met, told ? "+b=b=b-b" : "") << type_a << " and " << type_b;
+                EXPECT_EQ(guests[1]->met, told ? "+a=a=a-a" : "") << type_a << " and " << type_b;
+            }
+        }
+    }
+}
+
+TEST(Physics, TriggersReachTheBodyAndSurviveWhatListenersDo) {
+    TestGame game;
+    Body& body = MakeWalker("body", {0, 0}, 10);
+    auto& on_body = body.object().AddComponent<Guest>();
+    BoxCollider& hand = MakeBox("hand", {30, 0}, {10, 10}, &body.object());
+    auto& on_hand = hand.object().AddComponent<Guest>();
+    hand.SetTrigger(true);
+    BoxCollider& zone = MakeBox("zone", {30, 0}, {4, 4});
+    zone.SetEnabled(false);
+    Physics::Step();
+    EXPECT_EQ(on_body.met, "") << "its own colliders don't count";
+    zone.SetEnabled(true);
+    Physics::Step();
+    EXPECT_EQ(on_body.met, "+zone") << "switched on inside another";
+    EXPECT_EQ(on_hand.met, "+zone");
+
+    // Whoever ends the other one in its call hears no more of it.
+    auto& host = zone.object().AddComponent<Guest>();
+    host.leaves = true;
+    Physics::Step();
+    EXPECT_EQ(host.met, "=hand");
+    game.Step();
+    Physics::Step();
+    EXPECT_EQ(host.met, "=hand");
+    EXPECT_TRUE(Ref<Body>(&body));
+}
+
+TEST(Physics, BodiesGiveTheirCollidersToTheNextOne) {
+    TestGame game;
+    Body& cart = MakeWalker("cart", {0, 0}, 10);
+    Body& load = MakeWalker("load", {0, 30}, 10);
+    load.object().SetParent(&cart.object());
+    EXPECT_EQ(load.object().GetComponent<Collider>()->body(), &load);
+    DestroyNow(load);
+    EXPECT_EQ(load.object().GetComponent<Collider>()->body(), &cart);
+    MakeBox("wall", {60, 40}, {20, 20});
+    for (int i = 0; i < 10; ++i) {
+        cart.MoveTo(cart.position() + glm::vec2(10, 0));
+        Physics::Step();
+    }
+    EXPECT_NEAR(cart.position().x, 40, 3) << "the load catches on the wall";
+}
+
+// Everything that touches the simulation shows in this number. When a change is meant to, take the new one.
+TEST(Physics, TheSameSceneEndsTheSame) {
+    const auto run = [] {
+        TestGame game;
+        std::vector<Body*> bodies;
+        for (int i = 0; i < 300; ++i) {
+            const glm::vec2 place(i % 20 * 40, i / 20 * 40);
+            if (i % 7 == 0) {
+                MakeBox("wall", place, {30, 20});
+                continue;
+            }
+            bodies.push_back(&MakeWalker("walker", place, float(8 + i % 5)));
+            bodies.back()->SetDrag(float(i % 3));
+        }
+        for (int step = 0; step < 500; ++step) {
+            for (std::size_t i = 0; i < bodies.size(); ++i) {
+                const glm::vec2 middle = glm::vec2(400, 300) - bodies[i]->position();
+                if (i % 2) {
+                    bodies[i]->AddForce(middle);
+                } else {
+                    bodies[i]->MoveTo(bodies[i]->position() + middle * 0.01f);
+                }
+            }
+            Physics::Step();
+        }
+        double sum = 0;
+        for (std::size_t i = 0; i < bodies.size(); ++i) {
+            sum += double(bodies[i]->position().x) * double(i + 1) + double(bodies[i]->position().y);
+        }
+        return sum;
+    };
+    const double first = run();
+    EXPECT_EQ(run(), first);
+    EXPECT_EQ(first, 13304151.400066376) << std::setprecision(17) << first;
+}
+
+}  // namespace

@@ -10,7 +10,7 @@ namespace engine {
 /// the colliders of bounds() once, leave out those that don't count, and let the others cover their cells.
 /// A cell is covered when a shape overlaps its box, which may be smaller than the distance of two cells.
 class CellGrid {
-  public:
+public:
     /// The cell (0, 0) is centred on first; columns go right, rows go up.
     CellGrid(glm::vec2 first, int columns, int rows, float step, float box);
 
@@ -23,7 +23,7 @@ class CellGrid {
     /// Cells outside the grid are never covered.
     bool covered(int column, int row) const;
 
-  private:
+private:
     void CoverInside(const std::vector<glm::vec2>& outline);
     void CoverSegment(glm::vec2 from, glm::vec2 to);
     void CoverDisc(glm::vec2 center, float radius);

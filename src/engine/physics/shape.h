@@ -11,7 +11,7 @@ namespace engine {
 /// One point is a disc, two are a line or a capsule, more are a closed polygon of any form, also a
 /// hollow-sided one. Without points it covers nothing. Borders count: shapes that touch overlap.
 class Shape {
-  public:
+public:
     Shape() = default;
     explicit Shape(std::vector<glm::vec2> outline, float radius = 0);
 
@@ -33,7 +33,7 @@ class Shape {
     bool Contains(glm::vec2 point) const;
     bool Overlaps(const Shape& other) const;
 
-  private:
+private:
     std::vector<glm::vec2> outline_;
     float radius_ = 0;
     Rect bounds_;

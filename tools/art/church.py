@@ -1,8 +1,8 @@
 """The church in pieces. Wall pieces are 64 wide and stand side by side; the roof sits on them."""
 import math
 
-from material import masonry, moss, nail, plank
-from pixel import Picture, lit, noise
+from material import masonry, moss, nail
+from pixel import Picture, noise
 
 WALL = 100
 

@@ -3,7 +3,6 @@
 The letters are drawn in font_small.py and font_large.py. Accented letters are put together here.
 """
 import os
-import sys
 
 import font_large
 import font_small
@@ -148,7 +147,6 @@ def write(name, face):
         out.write("\n".join(lines) + "\n")
 
 
-if __name__ == "__main__":
-    faces = {"small": font_small, "large": font_large}
-    for name in sys.argv[1:] or faces:
-        write(name, faces[name])
+def write_all():
+    write("small", font_small)
+    write("large", font_large)

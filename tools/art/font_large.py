@@ -2,7 +2,7 @@
 
 Each strip names its letters and the row, counted from the top of the capitals, where it starts.
 """
-CAPS, X_TOP, BELOW, LINE = 11, 4, 3, 18
+CAPS, BELOW, LINE = 11, 3, 18
 
 STRIPS = [
     (0, "ABCDEFGHIJK", """

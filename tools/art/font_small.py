@@ -2,7 +2,7 @@
 
 Each strip names its letters and the row, counted from the top of the capitals, where it starts.
 """
-CAPS, X_TOP, BELOW, LINE = 7, 2, 2, 13
+CAPS, BELOW, LINE = 7, 2, 13
 
 STRIPS = [
     (0, "ABCDEFGHIJKLM", """

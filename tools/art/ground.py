@@ -203,7 +203,7 @@ def terrains():
             "wangsets": [{"name": "ground", "type": "corner", "tile": 0, "colors": colours, "wangtiles": wang}]}
 
 
-if __name__ == "__main__":
+def write():
     tileset().save("maps/ground.png")
     with open(os.path.join(CONTENT, "maps/ground.tsj"), "w") as out:
         json.dump(terrains(), out, separators=(",", ":"))

@@ -216,6 +216,15 @@ def star(quality):
     return pic
 
 
+def quest_mark():
+    """What flies to a place where something is to be done."""
+    pic = Picture(13, 17)
+    rows = ["..555..", ".56664.", ".56654.", ".56654.", ".55554.", "..554..", "..554..", "..544..", "..44...", ".......", "..554..", ".55544.", "..443.."]
+    pic.art(3, 2, rows, {str(i): ("gold", i) for i in range(8)})
+    pic.outline(soft=False)
+    return pic
+
+
 def ring():
     """A round gauge, filled clockwise by the game."""
     pic = Picture(33, 33)
@@ -257,12 +266,8 @@ def make():
         yield "arrow_" + direction, arrow(direction), "tight"
     yield "close", close(), "frame"
     yield "divider", divider(), "frame"
+    yield "icon_quest_mark_small", quest_mark(), "tight"
     yield "cursor", cursor("arrow"), "tight"
     yield "cursor_hand", cursor("hand"), "tight"
     for quality in (1, 2, 3):
         yield f"item_star_{quality}", star(quality), "tight"
-
-
-if __name__ == "__main__":
-    for name, picture, how in make():
-        picture.cut(how).save(f"sprites/gui/{name}.png")

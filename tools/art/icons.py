@@ -101,8 +101,3 @@ def make():
         yield "pad_" + name.lower(), button(name, "iron"), "tight"
     for name, side in (("dup", "up"), ("ddown", "down"), ("dleft", "left"), ("dright", "right"), ("dpd", "all")):
         yield "pad_" + name, cross_pad(side), "tight"
-
-
-if __name__ == "__main__":
-    for name, picture, how in make():
-        picture.cut(how).save(f"sprites/icons/{name}.png")

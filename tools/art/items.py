@@ -3,7 +3,7 @@ import math
 
 from graves import CROSS, SMALL_CROSS, pointed, rounded
 from material import carve, moss, plank, slab
-from pixel import Picture, dice, lit, noise
+from pixel import Picture, lit, noise
 
 ITEMS = {}
 
@@ -742,8 +742,3 @@ def make():
         result = Picture(24, 24)
         result.blit(wide, -1, -1)
         yield "i_" + name, result, "frame"
-
-
-if __name__ == "__main__":
-    for name, picture, how in make():
-        picture.cut(how).save(f"sprites/items/{name}.png")

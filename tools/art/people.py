@@ -187,8 +187,3 @@ def make():
                 yield f"{name}_{direction}_idle_{i}", person(who, direction, breath=i), "frame"
             for i in range(6):
                 yield f"{name}_{direction}_walk_{i}", person(who, direction, stride=i / 6), "frame"
-
-
-if __name__ == "__main__":
-    for name, picture, how in make():
-        picture.cut(how).save(f"sprites/people/{name}.png")

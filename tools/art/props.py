@@ -1,8 +1,7 @@
 """Things of the churchyard: fences, gate, lamp, well, benches, chest, boards, candles."""
 import math
 
-from graves import carve
-from material import masonry, moss, nail, plank
+from material import masonry, moss, plank
 from pixel import Picture, dice, lit, noise
 
 
@@ -135,7 +134,6 @@ def gate_wing(open_wing):
         for angle in range(0, 628, 12):
             for r, level in ((5.2, 5), (4.2, 2)):
                 pic.put(17 + math.cos(angle / 100) * r, 31 + math.sin(angle / 100) * r, "iron", level)
-        carve(pic, 0, 0, [], "iron")
         for y in range(27, 36):
             pic.put(17, y, "gold", 4)
         for x in range(15, 20):
@@ -272,6 +270,72 @@ def work_bench():
     for x, y in ((19, 24), (34, 25), (40, 22), (21, 27), (37, 27)):
         pic.put(x, y, "wood", 7)
         pic.put(x + 1, y, "wood", 6)
+    pic.outline()
+    return pic
+
+
+def builder_desk():
+    """A drawing desk with the plan of the churchyard pinned to it."""
+    pic = Picture(56, 58)
+    for x in (7, 43):
+        plank(pic, x, 30, 5, 26, "wood", 3, x)
+    plank(pic, 8, 46, 40, 4, "wood", 3, 2, upright=False)
+    for k in range(5):
+        plank(pic, 4, 12 + k * 5, 48, 5, "wood", 5 - k // 2, k, upright=False)
+    plank(pic, 4, 37, 48, 4, "wood", 3, 9, upright=False)
+    for y in range(14, 35):
+        for x in range(11, 42):
+            pic.put(x, y, "blue", 3 - (x == 41 or y == 34) + (x == 11 or y == 14))
+    for x, y, w, h in ((15, 17, 12, 7), (30, 17, 3, 4), (35, 17, 3, 4), (30, 24, 3, 4), (35, 24, 3, 4), (15, 28, 9, 3)):
+        for i in range(w):
+            pic.put(x + i, y, "blue", 6)
+            pic.put(x + i, y + h - 1, "blue", 6)
+        for i in range(h):
+            pic.put(x, y + i, "blue", 6)
+            pic.put(x + w - 1, y + i, "blue", 6)
+    for i in range(11):
+        pic.put(43 + i // 3, 33 - i, "gold", 5)
+        pic.put(44 + i // 3, 33 - i, "gold", 3)
+    for x, y in ((5, 10), (6, 9), (7, 8), (8, 7), (9, 6), (10, 5)):
+        pic.put(x, y + 1, "bone", 7)
+        pic.put(x + 1, y + 1, "bone", 5)
+    pic.rect(4, 10, 5, 4, "iron", 2)
+    pic.rect(4, 10, 5, 1, "iron", 5)
+    pic.outline()
+    return pic
+
+
+def autopsy_table():
+    """A slab of stone on two blocks, with a gutter around it."""
+    pic = Picture(72, 44)
+    for x0 in (9, 49):
+        masonry(pic, x0, 26, 14, 15, "stone", 3, x0, 7, 14)
+    for y in range(4, 29):
+        for x in range(4, 68):
+            top = y < 23
+            level = 5 + (y == 4 or x == 4) if top else 3 - (y > 27) + (y == 23)
+            if top and (x in (7, 64) and 6 < y < 20 or y in (7, 19) and 6 < x < 65):
+                level = 3
+            elif noise(x // 3, y // 2, 8) > 0.92:
+                level -= 1
+            pic.put(x, y, "stone", level - (x > 65))
+    for x, y, w in ((22, 12, 5), (24, 13, 6), (44, 15, 4), (46, 16, 2)):
+        pic.rect(x, y, w, 1, "red", 2)
+    pic.outline()
+    return pic
+
+
+def body_on_table():
+    """Somebody under a sheet, head to the left."""
+    pic = Picture(60, 24)
+    pic.ellipse(11, 12, 6, 5.5, "skin", 1, 0, 0.05)
+    pic.ellipse(7.5, 11, 3.4, 5, "bark", 1, 0, -0.15)
+    for x in range(15, 55):
+        t = (x - 15) / 40
+        half = 7.2 - 3.2 * t + 1.2 * math.sin(t * 9) * (t > 0.2) + (1.5 if t > 0.92 else 0)
+        for y in range(int(12 - half), int(13 + half)):
+            fold = 0.06 * math.sin(x * 0.5 + y * 0.5)
+            pic.shade(x, y, "bone", lit(0, (y + 0.5 - 12.5) / (half + 1), 0.75) * 0.95 + fold)
     pic.outline()
     return pic
 
@@ -498,6 +562,9 @@ def make():
     yield "lamp_on", street_lamp(True), "foot"
     yield "well", well(), "foot"
     yield "work_bench", work_bench(), "foot"
+    yield "builder_desk", builder_desk(), "foot"
+    yield "autopsy_table", autopsy_table(), "foot"
+    yield "body_autopsi", body_on_table(), "foot"
     yield "chest", chest(False), "foot"
     yield "chest_open", chest(True), "foot"
     yield "notice_board", notice_board(), "foot"

@@ -1,0 +1,30 @@
+"""Draws every picture of the game: python3 tools/art/draw.py [part of a name or folder]"""
+import sys
+
+import church
+import creatures
+import font
+import graves
+import ground
+import gui
+import icons
+import items
+import lights
+import people
+import props
+import trees
+
+FOLDERS = {"world": (trees, graves, props, church, creatures, lights), "people": (people,), "items": (items,),
+           "icons": (icons,), "gui": (gui,)}
+
+if __name__ == "__main__":
+    wanted = sys.argv[1] if len(sys.argv) > 1 else ""
+    for folder, modules in FOLDERS.items():
+        for module in modules:
+            for name, picture, how in module.make():
+                if wanted in f"{folder}/{name}":
+                    picture.cut(how).save(f"sprites/{folder}/{name}.png")
+    if wanted in "maps/ground":
+        ground.write()
+    if wanted in "fonts":
+        font.write_all()

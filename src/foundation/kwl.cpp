@@ -1,15 +1,5 @@
 #include "foundation/kwl.h"
 
-namespace {
-
-void ReplaceAll(std::string& text, std::string_view what, std::string_view by) {
-    for (std::size_t at = text.find(what); at != std::string::npos; at = text.find(what, at + by.size())) {
-        text.replace(at, what.size(), by);
-    }
-}
-
-}  // namespace
-
 void KwL::LoadLanguageResource(const std::string&) { PENDING("the tables of texts"); }
 
 std::string KwL::GetCurrentLocaleCode() {
@@ -36,8 +26,8 @@ bool KwL::IsEastern() {
 
 std::string KwL::L(std::string_view id) {
     std::string text(id);
-    ReplaceAll(text, "&#xA;", "\n");
-    ReplaceAll(text, "’", "'");
+    engine::ReplaceAll(text, "&#xA;", "\n");
+    engine::ReplaceAll(text, "’", "'");
     return text;
 }
 
@@ -48,7 +38,7 @@ std::string KwL::L_colored(std::string_view id, std::string_view value, std::str
 std::string KwL::Fill(std::string text, std::initializer_list<std::string> values) {
     char place[] = "%1";
     for (const std::string& value : values) {
-        ReplaceAll(text, place, value);
+        engine::ReplaceAll(text, place, value);
         ++place[1];
     }
     return text;

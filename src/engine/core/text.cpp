@@ -213,6 +213,12 @@ std::string FromUtf16(std::u16string_view units) {
     return text;
 }
 
+void ReplaceAll(std::string& text, std::string_view what, std::string_view by) {
+    for (std::size_t at = text.find(what); at != std::string::npos; at = text.find(what, at + by.size())) {
+        text.replace(at, what.size(), by);
+    }
+}
+
 std::size_t Utf16Length(std::string_view text) {
     std::size_t length = 0;
     while (!text.empty()) length += NextCharacter(text) < 0x10000 ? 1 : 2;
@@ -220,14 +226,24 @@ std::size_t Utf16Length(std::string_view text) {
 }
 
 std::int32_t NameHash(std::string_view name) {
-    const std::u16string units = ToUtf16(name);
-    std::uint32_t even = 5381, odd = 5381;
-    for (std::size_t i = 0; i < units.size() && units[i]; i += 2) {
-        even = even * 33 ^ units[i];
-        if (i + 1 == units.size() || !units[i + 1]) break;
-        odd = odd * 33 ^ units[i + 1];
+    // Two sums that take the UTF-16 units in turn.
+    std::uint32_t sums[2] = {5381, 5381};
+    int turn = 0;
+    const auto add = [&](char32_t unit) {
+        sums[turn] = sums[turn] * 33 ^ unit;
+        turn ^= 1;
+    };
+    while (!name.empty()) {
+        const char32_t character = NextCharacter(name);
+        if (!character) break;
+        if (character > 0xFFFF) {
+            add(0xD7C0 + (character >> 10));
+            add(0xDC00 + (character & 0x3FF));
+        } else {
+            add(character);
+        }
     }
-    return static_cast<std::int32_t>(even + odd * 1566083941u);
+    return static_cast<std::int32_t>(sums[0] + sums[1] * 1566083941u);
 }
 
 }  // namespace engine

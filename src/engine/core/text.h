@@ -58,6 +58,9 @@ std::string FormatNumber(double value, std::string_view pattern);
 // A text with the values put in: "{0}", "{1:0.0}"; "{{" and "}}" stand for the brackets.
 std::string FormatText(std::string_view pattern, std::initializer_list<double> values);
 
+// Puts another text in every place where this one stands.
+void ReplaceAll(std::string& text, std::string_view what, std::string_view by);
+
 // Texts are UTF-8. Where the length of a text counts, it is counted in UTF-16 units.
 std::size_t Utf16Length(std::string_view text);
 std::u16string ToUtf16(std::string_view text);

@@ -1,0 +1,129 @@
+#include "foundation/kw_commons.h"
+
+#include <algorithm>
+#include <chrono>
+
+#include "engine/core/per_game.h"
+#include "engine/core/time.h"
+#include "engine/scene/scene.h"
+#include "foundation/engine_words.h"
+
+namespace KwCommons {
+namespace {
+
+struct Clock {
+    double start = -1;
+    double rested = 0;
+    double rests_since = 0;
+};
+engine::PerGame<Clock> ticks;
+
+engine::SceneObject* FindFrom(engine::SceneObject& object, std::string_view name) {
+    return object.name() == name ? &object : object.FindChild(name);
+}
+
+}  // namespace
+
+std::string GetRomeNumber(int n, std::string_view one_char) {
+    static constexpr std::string_view patterns[] = {"1",  "11",  "111",  "1V", "V",
+                                                    "V1", "V11", "V111", "1X", "X"};
+    if (n < 1 || n > 10) return std::to_string(n);
+    std::string text;
+    for (const char letter : patterns[n - 1]) {
+        if (letter == '1') {
+            text += one_char;
+        } else {
+            text += letter;
+        }
+    }
+    return text;
+}
+
+std::string FormatNumber(int n) {
+    std::string text = std::to_string(n);
+    if (n < 1000) return text;
+    for (int place = static_cast<int>(text.size()) - 3; place > 0; place -= 3) text.insert(place, " ");
+    return "'" + text + "'";
+}
+
+std::string GetTimeDebug() {
+    return engine::Join("<color=#006b70>[", engine::FormatNumber(engine::Time::now(), "f3"), "]</color> ");
+}
+
+float GetTicksInSeconds() {
+    const double now = engine::Time::real_now();
+    if (ticks->start < 0) ticks->start = now;
+    return static_cast<float>(now - ticks->start - ticks->rested);
+}
+
+void OnApplicationPaused() { ticks->rests_since = engine::Time::real_now(); }
+
+void OnApplicationUnpaused() { ticks->rested += engine::Time::real_now() - ticks->rests_since; }
+
+int GetDateTicksInSeconds() {
+    using namespace std::chrono;
+    constexpr sys_seconds start = sys_days(2000y / January / 1) + 8h;
+    return static_cast<int>(duration_cast<seconds>(system_clock::now() - start).count());
+}
+
+float RoundFloatXX(float a) { return RoundEven(a * 10) / 10; }
+
+bool BracketValidator(std::string_view s) {
+    return std::count(s.begin(), s.end(), '(') == std::count(s.begin(), s.end(), ')');
+}
+
+bool IsStringOnlyNumbers(std::string_view s) {
+    return !s.empty() && s.find_first_not_of("0123456789") == std::string_view::npos;
+}
+
+std::string RemoveLineDashes(std::string s) {
+    engine::ReplaceAll(s, "- ", "");
+    engine::ReplaceAll(s, "-\n", "");
+    return s;
+}
+
+std::string MyEscape(std::string_view a) {
+    std::string text;
+    for (const char letter : a) {
+        const auto byte = static_cast<unsigned char>(letter);
+        if (std::isalnum(byte) || std::string_view("-_.~").find(letter) != std::string_view::npos) {
+            text += letter;
+        } else {
+            text += '%';
+            for (const int digit : {byte / 16, byte % 16}) text += "0123456789ABCDEF"[digit];
+        }
+    }
+    return text;
+}
+
+void SendEmail(std::string_view addr, std::string_view subject, std::string_view body) {
+    const std::string link =
+        engine::Join("mailto:", addr, "?subject=", MyEscape(subject), "&body=", MyEscape(body));
+    PENDING("opening of links");
+}
+
+float GetDialonalSize() {
+    PENDING("the size of the screen");
+    return 10;
+}
+
+engine::Ref<engine::SceneObject> GameObjectHardFind(std::string_view str, std::string_view parent) {
+    if (!parent.empty()) {
+        const auto found = GameObjectHardFind(parent);
+        return found ? FindFrom(*found, str) : nullptr;
+    }
+    for (const engine::Scene* scene : engine::Scenes::all()) {
+        for (engine::SceneObject* root : scene->roots()) {
+            if (!root->active()) continue;
+            if (engine::SceneObject* found = FindFrom(*root, str)) return found;
+        }
+    }
+    return nullptr;
+}
+
+glm::vec3 main_camera_pos() {
+    PENDING("the main camera");
+    return glm::vec3(0);
+}
+
+}  // namespace KwCommons

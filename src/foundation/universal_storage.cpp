@@ -1,0 +1,17 @@
+#include "foundation/universal_storage.h"
+
+#include <stdexcept>
+
+std::any& UniversalStorage::At(std::string_view name) {
+    for (auto& [known, value] : values_) {
+        if (known == name) return value;
+    }
+    return values_.emplace_back(name, std::any()).second;
+}
+
+const std::any& UniversalStorage::At(std::string_view name) const {
+    for (const auto& [known, value] : values_) {
+        if (known == name) return value;
+    }
+    throw std::out_of_range("Variable not found: " + std::string(name));
+}

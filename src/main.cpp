@@ -1,9 +1,95 @@
-#include "engine/app/app.h"
+#include <charconv>
+#include <cstdio>
+#include <string>
+#include <string_view>
 
-int main() {
-    engine::App app;
-    while (!engine::App::quitting()) {
-        app.Frame(1 / 60.0f);
-        engine::App::Quit();
+#include "engine/app/app.h"
+#include "engine/app/window.h"
+#include "engine/core/time.h"
+#include "engine/render/sprite.h"
+#include "engine/scene/scene.h"
+
+namespace {
+
+constexpr const char* HELP =
+    "tombrel                      starts the game\n"
+    "  --headless                 without a display\n"
+    "  --frames N                 ends after N frames of 1/60 s\n"
+    "  --screenshot FILE.png      writes what the player sees of the last frame\n"
+    "  --size WIDTHxHEIGHT        of the window\n"
+    "  --pack                     only prepares the pictures\n";
+
+struct Options {
+    bool headless = false;
+    bool pack = false;
+    int frames = 0;  // 0: until the player ends it
+    std::string screenshot;
+    engine::Window::Size size{1280, 720};
+};
+
+bool ReadNumber(std::string_view& text, int& number) {
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    text.remove_prefix(end - text.data());
+    return error == std::errc() && number > 0;
+}
+
+bool Read(int count, char** arguments, Options& options) {
+    for (int i = 1; i < count; ++i) {
+        const std::string_view name = arguments[i];
+        if (name == "--headless") {
+            options.headless = true;
+        } else if (name == "--pack") {
+            options.pack = true;
+        } else if (i + 1 == count) {
+            return false;
+        } else if (std::string_view value = arguments[++i]; name == "--screenshot") {
+            options.screenshot = value;
+        } else if (name == "--frames") {
+            if (!ReadNumber(value, options.frames) || !value.empty()) return false;
+        } else if (name == "--size") {
+            if (!ReadNumber(value, options.size.width) || !value.starts_with('x')) return false;
+            value.remove_prefix(1);
+            if (!ReadNumber(value, options.size.height) || !value.empty()) return false;
+        } else {
+            return false;
+        }
     }
+    return true;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+    Options options;
+    if (!Read(count, arguments, options)) {
+        std::fputs(HELP, stderr);
+        return 2;
+    }
+    if (options.pack) {
+        engine::PackSprites();
+        return 0;
+    }
+
+    engine::App app;
+    const std::string problem = engine::Window::Open("Tombrel", options.size, options.headless);
+    if (!problem.empty()) {
+        std::fprintf(stderr, "No window can be opened here (%s); --headless runs without one.\n",
+                     problem.c_str());
+        return 1;
+    }
+    engine::Window::SetVerticalSync(options.headless ? 0 : 1);
+    engine::Scenes::Load("churchyard");
+
+    double before = engine::Time::real_now();
+    for (int frame = 1; !engine::App::quitting(); ++frame) {
+        const bool last = frame == options.frames;
+        if (last && !options.screenshot.empty()) engine::App::SaveScreenshot(options.screenshot);
+        const double now = engine::Time::real_now();
+        // A machine that was asleep or busy loading does not make the world jump.
+        const float seconds = options.frames ? 1 / 60.0f : static_cast<float>(std::min(now - before, 0.1));
+        before = now;
+        app.Frame(seconds);
+        if (last) engine::App::Quit();
+    }
+    engine::Window::Close();
 }

@@ -1,7 +1,15 @@
 #include "engine/app/app.h"
 
+#include <utility>
+
+#include "engine/app/window.h"
+#include "engine/core/log.h"
 #include "engine/core/per_game.h"
 #include "engine/core/time.h"
+#include "engine/input/input.h"
+#include "engine/render/camera.h"
+#include "engine/render/graphics.h"
+#include "engine/resources/resources.h"
 #include "engine/scene/scene.h"
 #include "engine/scene/stage.h"
 
@@ -21,6 +29,8 @@ App::~App() {
 void App::Frame(float seconds) {
     Time::Advance(seconds);
     Scenes::Proceed();
+    Resources::Proceed();
+    Window::Poll();
     Stage::BeginFrame();
     Stage::RunStarts();
 
@@ -29,7 +39,15 @@ void App::Frame(float seconds) {
 
     Stage::RunLateUpdates();
     Stage::EndDestroyed();
+
+    Camera::DrawAll();
+    if (!screenshot_.empty()) {
+        const std::string file = std::exchange(screenshot_, {});
+        if (!Graphics::ReadPixels().Save(file)) LogError("can't write the screenshot ", file);
+    }
+    Window::Present();
     Stage::EndFrame();
+    Input::EndFrame();
 }
 
 }  // namespace engine

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 namespace engine {
 
 // One run of the game, from the first frame to the last. There is one at a time; a test may start many in a
@@ -14,11 +16,15 @@ public:
     // Everything that happens in one frame, in order.
     void Frame(float seconds);
 
+    // Writes what the player sees of the next frame into a PNG file.
+    static void SaveScreenshot(std::string file) { screenshot_ = std::move(file); }
+
     static void Quit() { quitting_ = true; }
     static bool quitting() { return quitting_; }
 
 private:
     static inline bool quitting_ = false;
+    static inline std::string screenshot_;
 };
 
 }  // namespace engine

@@ -20,6 +20,7 @@ PerGame<std::vector<std::unique_ptr<Scene>>> scenes;
 PerGame<std::vector<Loading>> loading;
 PerGame<Event<const std::string&>> loaded_event;
 PerGame<bool> low_priority;
+PerGame<SceneObject*> template_holder;
 Scenes::Opener opener = nullptr;
 
 }  // namespace
@@ -66,6 +67,11 @@ void Scenes::KeepAcrossLoads(SceneObject& object) {
     object.EnterTree(nullptr, kept);
     SceneObject* moved = &object;
     SceneObject::RefreshActivity({&moved, 1});
+}
+
+SceneObject& Scenes::templates() {
+    if (!*template_holder) template_holder = new SceneObject("templates");
+    return **template_holder;
 }
 
 SceneObject* Scenes::FindObject(std::string_view name) {
@@ -151,6 +157,7 @@ void Scenes::Clear() {
         for (SceneObject* root : std::exchange(scene->roots_, {})) delete root;
     }
     scenes->clear();
+    delete std::exchange(*template_holder, nullptr);
 }
 
 }  // namespace engine

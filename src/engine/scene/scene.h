@@ -83,6 +83,9 @@ public:
         return found;
     }
 
+    // The parent of loaded templates. It is never active and lies outside of all scenes, so no search finds them.
+    static SceneObject& templates();
+
     // Who opens scenes by name; none for an unknown name.
     using Opener = std::unique_ptr<SceneSource> (*)(const std::string& name);
     static void SetOpener(Opener opener);

@@ -1,0 +1,111 @@
+#include "engine/app/window.h"
+
+#include <SDL2/SDL.h>
+
+#include <algorithm>
+
+#include "engine/app/app.h"
+#include "engine/input/devices.h"
+#include "engine/render/graphics.h"
+#include "engine/render/screen.h"
+
+namespace engine {
+namespace {
+
+SDL_Window* window = nullptr;
+SDL_GLContext context = nullptr;
+int vertical_sync = -1;
+
+void TakeSize() {
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(window, &width, &height);
+    Screen::Resize(width, height);
+}
+
+}  // namespace
+
+std::string Window::Open(const std::string& title, Size size, bool hidden) {
+    Close();
+    if (hidden) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    if (SDL_Init(SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER) != 0) return SDL_GetError();
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.width,
+                              size.height, flags);
+    if (window) context = SDL_GL_CreateContext(window);
+    if (!context) {
+        const std::string reason = SDL_GetError();
+        Close();
+        return reason;
+    }
+    Graphics::Start();
+    TakeSize();
+    float dpi = 0;
+    if (SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(window), &dpi, nullptr, nullptr) == 0)
+        Screen::SetDpi(dpi);
+    vertical_sync = -1;
+    return {};
+}
+
+void Window::Close() {
+    if (context) {
+        Graphics::Stop();
+        SDL_GL_DeleteContext(context);
+    }
+    if (window) SDL_DestroyWindow(window);
+    context = nullptr;
+    window = nullptr;
+    SDL_Quit();
+}
+
+bool Window::open() { return window; }
+
+void Window::Poll() {
+    if (!window) return;
+    SDL_Event event;
+    while (SDL_PollEvent(&event)) {
+        if (event.type == SDL_QUIT) {
+            App::Quit();
+        } else if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
+            TakeSize();
+        } else {
+            Devices::Handle(event);
+        }
+    }
+    Devices::ReadGamepad();
+}
+
+void Window::Present() {
+    if (window) SDL_GL_SwapWindow(window);
+}
+
+std::vector<Window::Size> Window::sizes() {
+    std::vector<Size> sizes;
+    const int display = window ? std::max(0, SDL_GetWindowDisplayIndex(window)) : 0;
+    for (int i = 0; window && i < SDL_GetNumDisplayModes(display); ++i) {
+        SDL_DisplayMode mode;
+        if (SDL_GetDisplayMode(display, i, &mode) != 0) continue;
+        const Size size{mode.w, mode.h};
+        if (std::ranges::find(sizes, size) == sizes.end()) sizes.push_back(size);
+    }
+    return sizes;
+}
+
+void Window::SetMode(Mode mode, Size size) {
+    if (!window) return;
+    SDL_SetWindowFullscreen(window, mode == Mode::FullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+    if (mode == Mode::Window) SDL_SetWindowSize(window, size.width, size.height);
+    TakeSize();
+}
+
+void Window::SetVerticalSync(int refreshes) {
+    if (!window || refreshes == vertical_sync) return;
+    vertical_sync = refreshes;
+    SDL_GL_SetSwapInterval(refreshes);
+}
+
+void Window::KeepAwake() { SDL_DisableScreenSaver(); }
+
+}  // namespace engine

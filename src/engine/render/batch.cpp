@@ -1,0 +1,202 @@
+#include "engine/render/batch.h"
+
+#include <epoxy/gl.h>
+
+#include <algorithm>
+#include <cmath>
+#include <cstddef>
+
+#include "engine/render/graphics.h"
+#include "engine/render/material.h"
+#include "engine/render/shader.h"
+#include "engine/render/sprite.h"
+#include "engine/render/texture.h"
+
+namespace engine {
+namespace {
+
+// Pixels stay sharp at every size: only the seam between two of them is softened, over one pixel of the
+// screen.
+constexpr const char* PICTURES = R"(#version 300 es
+precision highp float;
+precision highp sampler2D;
+uniform sampler2D textures[16];
+uniform vec4 ambient;
+in vec2 pixel;
+in vec4 tint;
+in vec4 add;
+flat in vec4 texture_size;
+flat in int slot;
+flat in float lit;
+flat in float alpha_only;
+out vec4 color;
+vec4 Read(vec2 at) {
+    switch (slot) {
+        case 0: return textureLod(textures[0], at, 0.0);
+        case 1: return textureLod(textures[1], at, 0.0);
+        case 2: return textureLod(textures[2], at, 0.0);
+        case 3: return textureLod(textures[3], at, 0.0);
+        case 4: return textureLod(textures[4], at, 0.0);
+        case 5: return textureLod(textures[5], at, 0.0);
+        case 6: return textureLod(textures[6], at, 0.0);
+        case 7: return textureLod(textures[7], at, 0.0);
+        case 8: return textureLod(textures[8], at, 0.0);
+        case 9: return textureLod(textures[9], at, 0.0);
+        case 10: return textureLod(textures[10], at, 0.0);
+        case 11: return textureLod(textures[11], at, 0.0);
+        case 12: return textureLod(textures[12], at, 0.0);
+        case 13: return textureLod(textures[13], at, 0.0);
+        case 14: return textureLod(textures[14], at, 0.0);
+        default: return textureLod(textures[15], at, 0.0);
+    }
+}
+void main() {
+    vec2 width = clamp(fwidth(pixel), 0.0001, 1.0);
+    vec2 seam = floor(pixel + 0.5);
+    vec4 seen = Read((seam + clamp((pixel - seam) / width, -0.5, 0.5)) * texture_size.zw);
+    if (alpha_only > 0.5) seen = vec4(seen.r);
+    seen *= tint;
+    seen.rgb = seen.rgb * mix(vec3(1.0), ambient.rgb, lit) + add.rgb * seen.a;
+    color = vec4(seen.rgb, seen.a * (1.0 - add.a));
+}
+)";
+
+const Shader& PictureShader() {
+    static const Shader shader("pictures", PICTURES);
+    return shader;
+}
+
+}  // namespace
+
+void Batch::Begin(const glm::mat4& view, const Color& ambient) {
+    view_ = view;
+    ambient_ = ambient;
+    // On a texture the top row comes first, in the window the bottom one.
+    if (Graphics::target()) view_ = glm::mat4(1, 0, 0, 0, 0, -1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1) * view_;
+}
+
+void Batch::End() {
+    Flush();
+    ClearClip();
+    material_ = nullptr;
+}
+
+void Batch::Draw(const Texture& texture, std::span<const Corner> corners, const Style& style) {
+    if (!Graphics::ready()) return;
+    while (!corners.empty()) {
+        const std::uint8_t slot = SlotOf(texture);
+        const std::size_t room = MOST_QUADS * 4 - vertices_.size();
+        const auto now = corners.first(std::min(corners.size(), room));
+        for (const Corner& corner : now) {
+            vertices_.push_back({corner.position, corner.uv, corner.color, style.add, slot, style.lit,
+                                 texture.alpha_only(), 0});
+        }
+        corners = corners.subspan(now.size());
+        if (vertices_.size() == MOST_QUADS * 4) Flush();
+    }
+}
+
+void Batch::Draw(const Sprite& sprite, glm::vec2 low, glm::vec2 high, const Color& color) {
+    const glm::vec4& uv = sprite.uv();
+    const std::uint32_t packed = color.Packed();
+    const Corner corners[] = {{low, {uv.x, uv.w}, packed},
+                              {{high.x, low.y}, {uv.z, uv.w}, packed},
+                              {high, {uv.z, uv.y}, packed},
+                              {{low.x, high.y}, {uv.x, uv.y}, packed}};
+    Draw(sprite.texture(), corners);
+}
+
+std::uint8_t Batch::SlotOf(const Texture& texture) {
+    if (used_ && textures_[latest_] == &texture) return latest_;
+    for (latest_ = 0; latest_ < used_; ++latest_) {
+        if (textures_[latest_] == &texture) return latest_;
+    }
+    if (used_ == (material_ ? 1 : SLOTS)) Flush();
+    latest_ = used_++;
+    textures_[latest_] = &texture;
+    return latest_;
+}
+
+void Batch::Clip(const Rect& area) {
+    Flush();
+    if (!Graphics::ready()) return;
+    const glm::vec2 size(Graphics::width(), Graphics::height());
+    const auto place = [&](glm::vec2 point) {
+        const glm::vec4 at = view_ * glm::vec4(point, 0, 1);
+        return (glm::vec2(at) * 0.5f + 0.5f) * size;
+    };
+    const glm::vec2 a = place(area.min), b = place(area.max);
+    const glm::ivec2 low(std::lround(std::min(a.x, b.x)), std::lround(std::min(a.y, b.y)));
+    const glm::ivec2 high(std::lround(std::max(a.x, b.x)), std::lround(std::max(a.y, b.y)));
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(low.x, low.y, std::max(0, high.x - low.x), std::max(0, high.y - low.y));
+}
+
+void Batch::ClearClip() {
+    Flush();
+    if (Graphics::ready()) glDisable(GL_SCISSOR_TEST);
+}
+
+void Batch::Use(const Material* material) {
+    if (material && !material->shader) material = nullptr;
+    if (material == material_) return;
+    Flush();
+    material_ = material;
+}
+
+void Batch::Flush() {
+    if (vertices_.empty()) return;
+    if (session_ != Graphics::session()) {
+        session_ = Graphics::session();
+        glGenVertexArrays(1, &layout_);
+        glBindVertexArray(layout_);
+        glGenBuffers(1, &buffer_);
+        glBindBuffer(GL_ARRAY_BUFFER, buffer_);
+        const auto attribute = [](int place, int count, GLenum type, bool normal, std::size_t offset) {
+            glEnableVertexAttribArray(place);
+            glVertexAttribPointer(place, count, type, normal, sizeof(Vertex),
+                                  reinterpret_cast<void*>(offset));
+        };
+        attribute(0, 2, GL_FLOAT, false, offsetof(Vertex, position));
+        attribute(1, 2, GL_FLOAT, false, offsetof(Vertex, uv));
+        attribute(2, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, color));
+        attribute(3, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, add));
+        attribute(4, 4, GL_UNSIGNED_BYTE, false, offsetof(Vertex, slot));
+        std::vector<std::uint16_t> indexes;
+        indexes.reserve(MOST_QUADS * 6);
+        for (std::size_t quad = 0; quad < MOST_QUADS; ++quad) {
+            for (int corner : {0, 1, 2, 0, 2, 3}) indexes.push_back(quad * 4 + corner);
+        }
+        glGenBuffers(1, &indexes_);
+        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexes_);
+        glBufferData(GL_ELEMENT_ARRAY_BUFFER, indexes.size() * 2, indexes.data(), GL_STATIC_DRAW);
+    }
+    const Shader& shader = material_ ? *material_->shader : PictureShader();
+    if (shader.Use()) {
+        glm::vec4 sizes[SLOTS]{};
+        for (std::size_t i = 0; i < used_; ++i) {
+            const glm::vec2 size(textures_[i]->width(), textures_[i]->height());
+            sizes[i] = {size, 1.0f / size};
+        }
+        shader.Set("view", view_);
+        shader.Set("sizes", std::span<const glm::vec4>(sizes));
+        shader.Set("ambient", {ambient_.r, ambient_.g, ambient_.b, ambient_.a});
+        shader.Set(material_ ? "picture" : "textures", std::span<const Texture* const>(textures_, used_));
+        if (material_) {
+            shader.Set("time", Graphics::time);
+            shader.Set(*material_);
+        }
+        glEnable(GL_BLEND);
+        glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+        glBindVertexArray(layout_);
+        glBindBuffer(GL_ARRAY_BUFFER, buffer_);
+        glBufferData(GL_ARRAY_BUFFER, vertices_.size() * sizeof(Vertex), vertices_.data(), GL_STREAM_DRAW);
+        glDrawElements(GL_TRIANGLES, vertices_.size() / 4 * 6, GL_UNSIGNED_SHORT, nullptr);
+        ++Graphics::figures.draw_calls;
+        Graphics::figures.quads += vertices_.size() / 4;
+    }
+    vertices_.clear();
+    used_ = latest_ = 0;
+}
+
+}  // namespace engine

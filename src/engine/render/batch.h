@@ -1,0 +1,88 @@
+#pragma once
+
+#include <cstdint>
+#include <glm/mat4x4.hpp>
+#include <glm/vec2.hpp>
+#include <glm/vec4.hpp>
+#include <span>
+#include <vector>
+
+#include "engine/core/color.h"
+#include "engine/core/rect.h"
+
+namespace engine {
+
+class Material;
+class Sprite;
+class Texture;
+
+// Collects pictures and hands them to the card in as few calls as possible. All that differs from one picture
+// to the next (colour, added light, shape) travels in its corners, and sixteen textures serve at a time, so
+// neighbours of different atlases still go out together. What is drawn later covers what was drawn before.
+class Batch {
+public:
+    // One corner of a picture: where it stands and what it shows there, (0, 0) being the top left of the
+    // texture. The colour comes from Color::Packed.
+    struct Corner {
+        glm::vec2 position;
+        glm::vec2 uv;
+        std::uint32_t color = 0xffffffff;
+    };
+
+    // What is the same for all corners.
+    struct Style {
+        std::uint32_t add = 0;  // packed light to add; its alpha says how much the picture itself glows,
+                                // adding to what is behind it instead of covering it
+        bool lit = false;       // takes on the ambient colour
+    };
+
+    // Starts drawing on the present target, in the coordinates of this view.
+    void Begin(const glm::mat4& view, const Color& ambient = {});
+    void End();
+
+    // Draws pictures of a texture: four corners each, in a circle.
+    void Draw(const Texture& texture, std::span<const Corner> corners, const Style& style);
+    void Draw(const Texture& texture, std::span<const Corner> corners) { Draw(texture, corners, Style()); }
+
+    // Draws a whole sprite into an upright rectangle.
+    void Draw(const Sprite& sprite, glm::vec2 low, glm::vec2 high, const Color& color = {});
+
+    // Only what is inside of this rectangle shows, until ClearClip.
+    void Clip(const Rect& area);
+    void ClearClip();
+
+    // Draws with a material that has a shader of its own, until it is set to nullptr.
+    void Use(const Material* material);
+
+private:
+    struct Vertex {
+        glm::vec2 position;
+        glm::vec2 uv;
+        std::uint32_t color;
+        std::uint32_t add;
+        std::uint8_t slot;
+        std::uint8_t lit;
+        std::uint8_t alpha_only;
+        std::uint8_t unused;
+    };
+    static constexpr std::size_t SLOTS = 16;
+    static constexpr std::size_t MOST_QUADS = 16384;
+
+    std::uint8_t SlotOf(const Texture& texture);
+    void Flush();
+
+    std::vector<Vertex> vertices_;
+    const Texture* textures_[SLOTS] = {};
+    std::size_t used_ = 0;
+    std::size_t latest_ = 0;
+    const Material* material_ = nullptr;
+    glm::mat4 view_{1};
+    Color ambient_;
+
+    unsigned session_ = 0;
+    unsigned buffer_ = 0;
+    unsigned indexes_ = 0;
+    unsigned layout_ = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,195 @@
+#include "engine/render/camera.h"
+
+#include <algorithm>
+#include <bit>
+#include <glm/common.hpp>
+#include <utility>
+
+#include "engine/core/per_game.h"
+#include "engine/core/time.h"
+#include "engine/render/batch.h"
+#include "engine/render/graphics.h"
+#include "engine/render/renderer.h"
+#include "engine/render/renderer_list.h"
+#include "engine/render/screen.h"
+#include "engine/scene/scene_object.h"
+
+namespace engine {
+namespace {
+
+struct Ambient {
+    Color color;
+    float intensity = 1;
+};
+PerGame<Ambient> ambient;
+
+// What decides who covers whom: sorting layer, order in it, depth; all in one number that grows to the front.
+std::uint64_t SortKey(SortingLayer layer, std::int32_t order, float depth) {
+    const auto rank = static_cast<std::uint64_t>(layer.rank());
+    const auto place = static_cast<std::uint64_t>(std::clamp(order, -32768, 32767) + 32768);
+    // The bits of a float are in the order of its value once negative ones are turned over.
+    std::uint32_t near = std::bit_cast<std::uint32_t>(-depth + 0.0f);
+    near ^= near >> 31 ? 0xffffffff : 0x80000000;
+    return rank << 48 | place << 32 | near;
+}
+
+struct Entry {
+    std::uint64_t group;
+    std::uint64_t own;
+    std::uint64_t age;  // the order of making settles what is left
+    Renderer* renderer;
+
+    bool operator<(const Entry& other) const {
+        if (group != other.group) return group < other.group;
+        return own != other.own ? own < other.own : age < other.age;
+    }
+};
+
+// Two textures that take turns while a picture goes through its effects.
+const Texture& EffectCanvas(int which) {
+    static Shared<Texture> canvases[2];
+    Shared<Texture>& canvas = canvases[which];
+    if (!canvas || canvas->width() != Graphics::width() || canvas->height() != Graphics::height()) {
+        canvas = Shared<Texture>::Make(Graphics::width(), Graphics::height());
+    }
+    return *canvas;
+}
+
+}  // namespace
+
+TYPE(Camera, Component);
+TYPE(ImageEffect, Component);
+
+Color AmbientLight::color() { return ambient->color; }
+float AmbientLight::intensity() { return ambient->intensity; }
+void AmbientLight::Set(const Color& color, float intensity) { ambient = Ambient{color, intensity}; }
+
+void Camera::OnEnable() { RendererList::Now().cameras.push_back(this); }
+void Camera::OnDisable() { std::erase(RendererList::Now().cameras, this); }
+
+Camera* Camera::main() {
+    for (Camera* camera : RendererList::Now().cameras) {
+        if (camera->is_main) return camera;
+    }
+    return nullptr;
+}
+
+glm::vec2 Camera::pixels() const {
+    return target ? glm::vec2(target->width(), target->height())
+                  : glm::vec2(Screen::width(), Screen::height());
+}
+
+Rect Camera::view() const {
+    const glm::vec2 size = pixels();
+    return Rect::Around(glm::vec2(object().position()),
+                        {2 * orthographic_size * size.x / std::max(size.y, 1.0f), 2 * orthographic_size});
+}
+
+glm::vec3 Camera::WorldToScreen(const glm::vec3& point) const {
+    const Rect seen = view();
+    return {(glm::vec2(point) - seen.min) / seen.size() * pixels(), point.z - object().position().z};
+}
+
+glm::vec3 Camera::ScreenToWorld(const glm::vec3& point) const {
+    const Rect seen = view();
+    return {seen.min + glm::vec2(point) / pixels() * seen.size(), point.z + object().position().z};
+}
+
+glm::mat4 Camera::Projection() const {
+    const Rect seen = view();
+    const glm::vec2 scale = 2.0f / seen.size(), shift = -seen.center() * scale;
+    return {scale.x, 0, 0, 0, 0, scale.y, 0, 0, 0, 0, 0, 0, shift.x, shift.y, 0, 1};
+}
+
+std::vector<Renderer*> Camera::Look() const {
+    const RendererList& list = RendererList::Now();
+    const Rect seen = view();
+    const float near = object().position().z + near_plane, far = object().position().z + far_plane;
+    static std::vector<Entry> entries;
+    entries.clear();
+    for (Renderer* renderer : list.all) {
+        const SceneObject& thing = renderer->object();
+        const float depth = thing.position().z;
+        if (!(layers >> thing.layer() & 1) || depth < near || depth > far) continue;
+        if (!renderer->bounds().Overlaps(seen)) continue;
+        Entry entry{0, SortKey(renderer->sorting_layer, renderer->sorting_order, depth),
+                    static_cast<std::uint64_t>(-thing.id()), renderer};
+        entry.group = entry.own;
+        if (list.groups) {
+            if (const auto* group = thing.GetComponentInParent<SortingGroup>(); group && group->active()) {
+                entry.group =
+                    SortKey(group->sorting_layer, group->sorting_order, group->object().position().z);
+            }
+        }
+        entries.push_back(entry);
+    }
+    std::sort(entries.begin(), entries.end());
+    std::vector<Renderer*> sorted;
+    sorted.reserve(entries.size());
+    for (const Entry& entry : entries) sorted.push_back(entry.renderer);
+    return sorted;
+}
+
+void Camera::Draw(Batch& batch) {
+    std::vector<ImageEffect*> effects;
+    for (ImageEffect* effect : object().GetComponents<ImageEffect>()) {
+        if (effect->active()) effects.push_back(effect);
+    }
+    int canvas = 0;
+    Graphics::SetTarget(target.get());
+    if (!effects.empty()) Graphics::SetTarget(&EffectCanvas(canvas));
+    if (background.a > 0 || !effects.empty()) Graphics::Clear(background);
+
+    const Color light = AmbientLight::color();
+    const float strength = AmbientLight::intensity();
+    batch.Begin(Projection(), {light.r * strength, light.g * strength, light.b * strength, 1});
+    for (const Renderer* renderer : Look()) renderer->Draw(batch);
+    batch.Use(nullptr);
+    drawing.Fire(batch);
+    batch.End();
+
+    for (std::size_t i = 0; i < effects.size(); ++i) {
+        const Texture& picture = EffectCanvas(canvas);
+        canvas = 1 - canvas;
+        Graphics::SetTarget(i + 1 == effects.size() ? target.get() : &EffectCanvas(canvas));
+        Guarded("image effect", [&] { effects[i]->Apply(batch, picture); });
+    }
+}
+
+void Camera::DrawAll() {
+    static Batch batch;
+    Graphics::figures = {};
+    Graphics::time = static_cast<float>(Time::now());
+    RendererList& list = RendererList::Now();
+
+    std::vector<Ref<Camera>> cameras(list.cameras.begin(), list.cameras.end());
+    std::stable_sort(cameras.begin(), cameras.end(),
+                     [](const Ref<Camera>& a, const Ref<Camera>& b) { return a->order < b->order; });
+    for (const Ref<Camera>& camera : cameras) {
+        for (Renderer* renderer : camera->Look()) *renderer->seen_ = true;
+    }
+    // Game code hears of it before anything is drawn, and may change what there is to draw.
+    std::vector<Ref<Renderer>> changed;
+    for (Renderer* renderer : list.all) {
+        if (*renderer->seen_ != *renderer->visible_) changed.push_back(renderer);
+        *renderer->visible_ = std::exchange(*renderer->seen_, false);
+    }
+    for (const Ref<Renderer>& renderer : changed) {
+        if (renderer) renderer->ReportSight();
+    }
+    for (const Ref<Camera>& camera : cameras) {
+        if (camera && camera->active()) camera->Draw(batch);
+    }
+    Graphics::SetTarget(nullptr);
+}
+
+void ImageEffect::Fill(Batch& batch, const Texture& picture, const Material& material) {
+    const Batch::Corner corners[] = {
+        {{-1, -1}, {0, 1}}, {{1, -1}, {1, 1}}, {{1, 1}, {1, 0}}, {{-1, 1}, {0, 0}}};
+    batch.Begin(glm::mat4(1));
+    batch.Use(&material);
+    batch.Draw(picture, corners);
+    batch.End();
+}
+
+}  // namespace engine

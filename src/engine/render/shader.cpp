@@ -1,0 +1,180 @@
+#include "engine/render/shader.h"
+
+#include <epoxy/gl.h>
+
+#include <glm/gtc/type_ptr.hpp>
+
+#include "engine/core/log.h"
+#include "engine/render/graphics.h"
+#include "engine/render/material.h"
+#include "engine/render/texture.h"
+#include "engine/resources/resources.h"
+
+namespace engine {
+namespace {
+
+constexpr const char* CORNERS = R"(#version 300 es
+uniform mat4 view;
+uniform vec4 sizes[16];
+layout(location = 0) in vec2 corner_position;
+layout(location = 1) in vec2 corner_uv;
+layout(location = 2) in vec4 corner_color;
+layout(location = 3) in vec4 corner_add;
+layout(location = 4) in vec4 corner_kind;
+out vec2 uv;
+out vec2 pixel;
+out vec2 world;
+out vec4 tint;
+out vec4 add;
+flat out vec4 texture_size;
+flat out int slot;
+flat out float lit;
+flat out float alpha_only;
+void main() {
+    gl_Position = view * vec4(corner_position, 0.0, 1.0);
+    slot = int(corner_kind.x);
+    texture_size = sizes[slot];
+    uv = corner_uv;
+    pixel = corner_uv * texture_size.xy;
+    world = corner_position;
+    tint = vec4(corner_color.rgb * corner_color.a, corner_color.a);
+    add = corner_add;
+    lit = corner_kind.y;
+    alpha_only = corner_kind.z;
+}
+)";
+
+constexpr const char* OWN_SHADER_START = R"(#version 300 es
+precision highp float;
+precision highp sampler2D;
+uniform sampler2D picture;
+uniform vec4 ambient;
+uniform float time;
+in vec2 uv;
+in vec2 world;
+in vec4 tint;
+out vec4 color;
+#line 1
+)";
+
+GLuint Compile(GLenum kind, const std::string& source, const std::string& name) {
+    const GLuint shader = glCreateShader(kind);
+    const char* text = source.c_str();
+    glShaderSource(shader, 1, &text, nullptr);
+    glCompileShader(shader);
+    GLint fine = 0;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &fine);
+    if (fine) return shader;
+    char complaint[2000] = "";
+    glGetShaderInfoLog(shader, sizeof complaint, nullptr, complaint);
+    LogError("shader ", name, ": ", complaint);
+    glDeleteShader(shader);
+    return 0;
+}
+
+void Bind(const Texture& texture, int unit) {
+    const GLuint handle = texture.Handle();
+    glActiveTexture(GL_TEXTURE0 + unit);
+    glBindTexture(GL_TEXTURE_2D, handle);
+}
+
+Shared<Asset> ReadShader(const ContentFile& file, const RecordType*) {
+    const std::vector<std::uint8_t> text = file.Read();
+    return Shared<Shader>::Make(file.path, std::string(text.begin(), text.end()));
+}
+
+const AssetKind shaders(typeid(Shader), "shaders", ".glsl", ReadShader);
+
+}  // namespace
+
+Shader::~Shader() {
+    if (program_ && session_ == Graphics::session()) glDeleteProgram(program_);
+}
+
+bool Shader::Use() const {
+    if (session_ != Graphics::session()) {
+        session_ = Graphics::session();
+        program_ = 0;
+        places_.clear();
+        const bool whole = source_.starts_with("#version");
+        const GLuint corners = Compile(GL_VERTEX_SHADER, CORNERS, name);
+        const GLuint colors = Compile(GL_FRAGMENT_SHADER, whole ? source_ : OWN_SHADER_START + source_, name);
+        if (corners && colors) {
+            program_ = glCreateProgram();
+            glAttachShader(program_, corners);
+            glAttachShader(program_, colors);
+            glLinkProgram(program_);
+            GLint fine = 0;
+            glGetProgramiv(program_, GL_LINK_STATUS, &fine);
+            if (!fine) {
+                char complaint[2000] = "";
+                glGetProgramInfoLog(program_, sizeof complaint, nullptr, complaint);
+                LogError("shader ", name, ": ", complaint);
+                glDeleteProgram(program_);
+                program_ = 0;
+            }
+        }
+        glDeleteShader(corners);
+        glDeleteShader(colors);
+    }
+    if (program_) glUseProgram(program_);
+    return program_;
+}
+
+int Shader::Place(const char* name) const {
+    for (const auto& [known, place] : places_) {
+        if (known == name) return place;
+    }
+    const int place = glGetUniformLocation(program_, name);
+    places_.emplace_back(name, place);
+    return place;
+}
+
+void Shader::Set(const char* name, float value) const { glUniform1f(Place(name), value); }
+
+void Shader::Set(const char* name, const glm::vec4& value) const {
+    glUniform4f(Place(name), value.x, value.y, value.z, value.w);
+}
+
+void Shader::Set(const char* name, std::span<const glm::vec4> values) const {
+    glUniform4fv(Place(name), values.size(), glm::value_ptr(values[0]));
+}
+
+void Shader::Set(const char* name, const glm::mat4& value) const {
+    glUniformMatrix4fv(Place(name), 1, GL_FALSE, glm::value_ptr(value));
+}
+
+void Shader::Set(const char* name, std::span<const Texture* const> textures) const {
+    GLint units[16];
+    for (std::size_t i = 0; i < textures.size(); ++i) {
+        units[i] = i;
+        Bind(*textures[i], i);
+    }
+    glUniform1iv(Place(name), textures.size(), units);
+}
+
+void Shader::Set(const Parameters& parameters) const {
+    int unit = 1;
+    for (const Parameters::Value& value : parameters.values()) {
+        const int place = Place(value.name.c_str());
+        if (place < 0) continue;
+        if (value.texture) {
+            Bind(*value.texture, unit);
+            glUniform1i(place, unit++);
+            continue;
+        }
+        GLenum type = 0;
+        GLint size = 0;
+        GLuint index = 0;
+        const char* names[] = {value.name.c_str()};
+        glGetUniformIndices(program_, 1, names, &index);
+        glGetActiveUniform(program_, index, 0, nullptr, &size, &type, nullptr);
+        if (type == GL_FLOAT) {
+            glUniform1f(place, value.number.x);
+        } else {
+            glUniform4f(place, value.number.x, value.number.y, value.number.z, value.number.w);
+        }
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <glm/mat4x4.hpp>
+#include <glm/vec4.hpp>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/resources/asset.h"
+
+namespace engine {
+
+class Parameters;
+class Texture;
+
+// A small program for the card that colours pixels, from a file in content/shaders. It is GLSL for phones and
+// ends in `void main() { color = … }`. What it may read: `uv` (where in the picture), `tint` (the colour of
+// the corners, premultiplied), `world` (where in the world), `picture` (the picture or, in an effect, the
+// camera's image), `ambient` and `time`, and what it declares itself: a uniform takes the value of the same
+// name from the material.
+class Shader : public Asset {
+public:
+    Shader(std::string name, std::string source) : source_(std::move(source)) {
+        this->name = std::move(name);
+    }
+    ~Shader() override;
+
+    // Makes it the one that draws. Answers false, after one line in the log, when it has a fault.
+    bool Use() const;
+
+    // For the shader in use; names that it does not have are ignored.
+    void Set(const char* name, float value) const;
+    void Set(const char* name, const glm::vec4& value) const;
+    void Set(const char* name, std::span<const glm::vec4> values) const;
+    void Set(const char* name, std::span<const Texture* const> textures) const;
+    void Set(const char* name, const glm::mat4& value) const;
+    // All values of a material; its textures take the places from 1 on.
+    void Set(const Parameters& parameters) const;
+
+private:
+    int Place(const char* name) const;
+
+    std::string source_;
+    mutable unsigned program_ = 0;
+    mutable unsigned session_ = 0;
+    mutable std::vector<std::pair<std::string, int>> places_;
+};
+
+}  // namespace engine

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/core/color.h"
+#include "engine/render/renderer.h"
+#include "engine/render/sprite.h"
+
+namespace engine {
+
+// Shows a sprite at the place of its object, with the sprite's pivot on it. One unit of the object's space is
+// as long as Sprite::PIXELS_PER_UNIT pixels of the picture.
+class SpriteRenderer : public Renderer {
+public:
+    Shared<Sprite> sprite;
+    Color color;
+    bool flip_x = false;
+
+    Rect bounds() const override;
+
+protected:
+    void Draw(Batch& batch) const override;
+
+private:
+    void Corners(glm::vec2 (&corners)[4]) const;
+
+    FIELDS(SpriteRenderer, sprite, color, flip_x)
+};
+
+}  // namespace engine

@@ -1,0 +1,97 @@
+// The kinds of assets that are written as JSON: tables, templates, and scenes.
+
+#include <nlohmann/json.hpp>
+
+#include "engine/core/log.h"
+#include "engine/core/time.h"
+#include "engine/resources/resources.h"
+#include "engine/resources/scene_reader.h"
+#include "engine/scene/scene.h"
+
+namespace engine {
+namespace {
+
+using Json = JsonReader::Json;
+
+// A table says in "type" of which class it is, unless the caller knows.
+Shared<Asset> ReadTable(const ContentFile& file, const RecordType* wanted) {
+    SceneReader reader(file);
+    Json json;
+    if (!reader.Parse(json)) return nullptr;
+    const RecordType* type = wanted;
+    if (json.is_object() && json.contains("type")) {
+        const Json name = json["type"];
+        json.erase("type");
+        type = name.is_string() ? RecordType::Find(name.get<std::string>()) : nullptr;
+        if (!type) reader.Report("type", Join("there is no class ", name.dump()));
+    } else if (!type) {
+        reader.Report("", "\"type\" has to name the class of this table");
+    }
+    if (!type || !type->Is(Asset::Type()) || !type->create) return nullptr;
+    void* table = type->create();
+    const Shared<Asset> asset(static_cast<Asset*>(type->As(table, Asset::Type())));
+    // A table that is nothing but a list needs no name for it.
+    if (json.is_array() && !type->fields.empty()) json = Json{{std::string(type->fields[0].name), json}};
+    reader.ReadRecord(json, table, *type, "");
+    return asset;
+}
+
+Shared<Asset> ReadTemplate(const ContentFile& file, const RecordType*) {
+    SceneReader reader(file);
+    Json json;
+    if (!reader.Parse(json)) return nullptr;
+    SceneObject* object = reader.ReadObject(json, file.name, Scenes::templates(), "");
+    if (!object) return nullptr;
+    reader.Connect();
+    return Shared<Template>::Make(*object);
+}
+
+const AssetKind tables(typeid(Asset), "data", ".json", ReadTable);
+const AssetKind templates(typeid(Template), "templates", ".json", ReadTemplate);
+
+// Builds the objects of a scene file one by one, so that the game goes on while a large scene loads.
+class SceneFile : public SceneSource {
+public:
+    explicit SceneFile(const ContentFile& file) : file_(file), reader_(file_) {
+        Json json;
+        if (!reader_.Parse(json)) return;
+        if (!json.is_structured()) reader_.Report("", "the objects of a scene stand in { } or [ ]");
+        for (const auto& [name, object] : json.items()) {
+            roots_.emplace_back(json.is_object() ? name : "", object);
+        }
+    }
+
+    bool Build(SceneObject& holder, double seconds) override {
+        const double start = Time::real_now();
+        while (next_ < roots_.size()) {
+            const auto& [name, json] = roots_[next_++];
+            reader_.ReadObject(json, name, holder, name.empty() ? std::to_string(next_ - 1) : name);
+            if (Time::real_now() - start > seconds) return false;
+        }
+        reader_.Connect();
+        return true;
+    }
+
+    float progress() const override {
+        return roots_.empty() ? 1 : static_cast<float>(next_) / static_cast<float>(roots_.size());
+    }
+
+private:
+    ContentFile file_;
+    SceneReader reader_;
+    std::vector<std::pair<std::string, Json>> roots_;
+    std::size_t next_ = 0;
+};
+
+const bool scenes = [] {
+    Scenes::SetOpener([](const std::string& name) -> std::unique_ptr<SceneSource> {
+        for (const ContentFile& file : Resources::Files("scenes")) {
+            if (file.path == Join("scenes/", name, ".json")) return std::make_unique<SceneFile>(file);
+        }
+        return nullptr;
+    });
+    return true;
+}();
+
+}  // namespace
+}  // namespace engine

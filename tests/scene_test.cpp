@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/core/per_game.h"
 #include "engine/core/time.h"
 #include "engine/scene/routine.h"
 #include "test_game.h"
@@ -31,6 +32,133 @@ public:
 };
 TYPE(Diary, Component);
 
+// Knows others, by reference and by callback, as components do.
+class Friend : public Component {
+public:
+    void Greet(int number) { greeted += number; }
+
+    Ref<SceneObject> neighbour;
+    Ref<Friend> best;
+    std::vector<Ref<Friend>> all;
+    Event<int> greetings;
+    Own<std::vector<int>> diary;
+    Fresh<int> ticket = 0;
+    int greeted = 0;
+
+    FIELDS(Friend, neighbour, best, greeted)
+};
+TYPE(Friend, Component);
+
+// Does something to the scene in each of its callbacks, a different thing each time.
+class Troublemaker : public Component {
+public:
+    void Awake() override { MakeTrouble(0); }
+    void OnEnable() override { MakeTrouble(1); }
+    void Start() override { MakeTrouble(2); }
+    void EarlyUpdate() override { MakeTrouble(3); }
+    void Update() override { MakeTrouble(4); }
+    void LateUpdate() override { MakeTrouble(5); }
+    void OnDisable() override { MakeTrouble(6); }
+    void OnDestroy() override { MakeTrouble(7); }
+
+    static inline int turn = 0;
+    static inline int living = 0;
+    static inline bool sabotage = false;  // one callback in a while throws
+
+    Troublemaker() { ++living; }
+    Troublemaker(const Troublemaker& other) : Component(other), victim(other.victim) { ++living; }
+    ~Troublemaker() override { --living; }
+
+    Ref<SceneObject> victim;
+
+    FIELDS(Troublemaker, victim)
+
+private:
+    void MakeTrouble(int callback) {
+        ++turn;
+        SceneObject& other = victim ? *victim : object();
+        switch ((turn * 7 + callback) % 13) {
+            case 0:
+                other.SetActive(false);
+                break;
+            case 1:
+                other.SetActive(true);
+                break;
+            case 2:
+                object().SetActive(turn % 2);
+                break;
+            case 3:
+                Destroy(&other);
+                break;
+            case 4:
+                if (living < 300) {
+                    SceneObject& copy = other.Clone(turn % 2 ? object().parent() : nullptr);
+                    victim = &copy;
+                }
+                break;
+            case 5:
+                other.SetParent(&object());
+                break;
+            case 6:
+                object().SetParent(nullptr, Keep::WorldPlace);
+                break;
+            case 7:
+                if (living < 300)
+                    SceneObject::Create("new", &object()).AddComponent<Troublemaker>().victim = &other;
+                break;
+            case 8:
+                SetEnabled(false);
+                break;
+            case 9:
+                SetEnabled(true);
+                break;
+            case 10:
+                other.SetSiblingIndex(turn % 5);
+                break;
+            case 11:
+                if (turn % 3 == 0) DestroyNow(*this);
+                break;
+            case 12:
+                if (sabotage && turn % 5 == 0) throw std::runtime_error("sabotage");
+                break;
+        }
+    }
+};
+TYPE(Troublemaker, Component);
+
+class Sleeper : public Component {
+public:
+    Routine Nap() {
+        steps.push_back("lies down");
+        co_await NextFrame();
+        steps.push_back("next frame");
+        co_await Seconds(0.1);
+        steps.push_back("time");
+        co_await WaitUntil({this, [](Sleeper& self) { return self.called; }});
+        steps.push_back("called");
+        for (int i = 0; i < 3; ++i) co_await FrameEnd();
+        steps.push_back("up");
+    }
+    std::vector<std::string> steps;
+    bool called = false;
+
+    FIELDS(Sleeper, steps, called)
+};
+TYPE(Sleeper, Component);
+
+// A scene of two objects that comes in three steps.
+class TwoGhosts : public SceneSource {
+public:
+    bool Build(SceneObject& holder, double) override {
+        if (++built_ < 3) SceneObject::Create("ghost", &holder).AddComponent<Diary>();
+        return built_ == 3;
+    }
+    float progress() const override { return built_ / 3.0f; }
+
+private:
+    int built_ = 0;
+};
+
 }  // namespace
 
 TEST(Scene, CallsComeInOrder) {
@@ -59,11 +187,178 @@ TEST(Scene, CallsComeInOrder) {
     EXPECT_THAT(book.calls, ElementsAre("a update", "a late", "a disable", "a destroy"));
 }
 
-TEST(Scene, AGameKnowsNothingOfTheOneBefore) {
-    for (int i = 0; i < 50; ++i) {
+TEST(Scene, FirstUpdateWaitsForTheNextFrameAndFirstLateUpdateDoesNot) {
+    TestGame game;
+    SceneObject& window = SceneObject::Create("window");
+    window.SetActive(false);
+    auto& diary = window.AddComponent<Diary>();
+    auto& door = SceneObject::Create("door").AddComponent<Sleeper>();
+    game.Step();
+    door.StartRoutine([](Ref<SceneObject> opened) -> Routine {
+        co_await NextFrame();
+        opened->SetActive(true);
+    }(&window));
+    game.Step();
+    EXPECT_THAT(diary.calls, ElementsAre("window awake", "window enable", "window start", "window late"));
+}
+
+TEST(Scene, CopiesStandOnTheirOwn) {
+    TestGame game;
+    SceneObject& outside = SceneObject::Create("outside");
+    SceneObject& original = SceneObject::Create("original");
+    SceneObject& child = SceneObject::Create("child", &original);
+    child.SetLocalPosition({1, 2, 3});
+    auto& first = original.AddComponent<Friend>();
+    auto& second = child.AddComponent<Friend>();
+    first.neighbour = &outside;
+    first.best = &second;
+    first.all = {&first, &second};
+    first.diary->push_back(1);
+    first.ticket = 7;
+    second.neighbour = &original;
+    first.greetings.Add({&second, &Friend::Greet});
+    first.greetings.Add(
+        {&second, [extra = Ref<Friend>(&first)](Friend&, int number) { extra->greeted += number; }});
+
+    SceneObject& copy = original.Clone(nullptr);
+    auto& copied_first = *copy.GetComponent<Friend>();
+    auto& copied_second = *copy.FindChild("child")->GetComponent<Friend>();
+    EXPECT_EQ(copied_first.neighbour, &outside);
+    EXPECT_EQ(copied_first.best, &copied_second);
+    EXPECT_EQ(copied_first.all[1], &copied_second);
+    EXPECT_EQ(copied_second.neighbour, &copy);
+    EXPECT_EQ(*copied_first.ticket, 0);
+    copied_first.diary->push_back(2);
+    EXPECT_EQ(first.diary->size(), 1u);
+    EXPECT_EQ(copied_second.object().local_position(), glm::vec3(1, 2, 3));
+
+    copied_first.greetings.Fire(5);
+    EXPECT_EQ(copied_first.greeted, 5);
+    EXPECT_EQ(copied_second.greeted, 5);
+    EXPECT_EQ(first.greeted + second.greeted, 0);
+    Destroy(&copied_second.object());
+    game.Step();
+    copied_first.greetings.Fire(1);
+    EXPECT_EQ(copied_first.greeted, 5);
+}
+
+TEST(Scene, PlacesFollowTheTree) {
+    TestGame game;
+    SceneObject& world = SceneObject::Create("world");
+    world.SetLocalScale({96, 96, 96});
+    SceneObject& house = SceneObject::Create("house", &world);
+    house.SetLocalPosition({2, 1, 0});
+    house.SetLocalScale({-1, 1, 1});
+    SceneObject& door = SceneObject::Create("door", &house);
+    door.SetLocalPosition({0.5f, 0, 0});
+    EXPECT_EQ(door.position(), glm::vec3(144, 96, 0));
+    EXPECT_EQ(door.scale().x, -96);
+    door.ClearMoved();
+    world.SetLocalPosition({10, 0, 0});
+    EXPECT_TRUE(door.moved());
+    EXPECT_EQ(door.position(), glm::vec3(154, 96, 0));
+    door.SetParent(nullptr, Keep::WorldPlace);
+    EXPECT_EQ(door.position(), glm::vec3(154, 96, 0));
+    EXPECT_EQ(door.scale().x, -96);
+    door.SetAngle(90);
+    EXPECT_NEAR(door.angle(), 90, 0.001f);
+    EXPECT_NEAR(door.ToWorld({0, 1, 0}).x, 154 - 96, 0.01f);
+    const glm::vec3 back = door.ToLocal(door.ToWorld({3, 4, 5}));
+    EXPECT_NEAR(back.x + back.y * 10 + back.z * 100, 543, 0.01f);
+    house.SetParent(&door);
+    game.ExpectError("Can't put door below itself");
+    door.SetParent(&house);
+}
+
+TEST(Scene, SurvivesTroubleInEveryCallback) {
+    for (bool sabotage : {false, true}) {
         TestGame game;
-        auto& diary = SceneObject::Create("a").AddComponent<Diary>();
-        game.Step();
-        EXPECT_THAT(diary.calls, ElementsAre("a awake", "a enable", "a start", "a update", "a late"));
+        game.ExpectError("below itself");
+        if (sabotage) game.ExpectError("sabotage");
+        Troublemaker::sabotage = sabotage;
+        for (int round = 0; round < 60; ++round) {
+            SceneObject& parent = SceneObject::Create("root");
+            SceneObject* last = &parent;
+            for (int i = 0; i < 5; ++i) {
+                SceneObject& next = SceneObject::Create("object", i % 2 ? last : &parent);
+                next.AddComponent<Troublemaker>().victim = last;
+                last = &next;
+            }
+            game.Step(5);
+        }
+        EXPECT_GT(Troublemaker::turn, 3000);
     }
+    EXPECT_EQ(Troublemaker::living, 0);
+}
+
+TEST(Scene, RoutinesWaitAndEndWithTheirObject) {
+    TestGame game;
+    auto& sleeper = SceneObject::Create("bed").AddComponent<Sleeper>();
+    sleeper.StartRoutine(sleeper.Nap());
+    EXPECT_EQ(sleeper.steps.size(), 1u);
+    game.Step();
+    EXPECT_EQ(sleeper.steps.back(), "next frame");
+    game.Step(7);
+    EXPECT_EQ(sleeper.steps.back(), "time");
+    sleeper.called = true;
+    game.Step(2);
+    EXPECT_EQ(sleeper.steps.back(), "called");
+    game.Step();
+    EXPECT_EQ(sleeper.steps.back(), "up");
+
+    sleeper.StartRoutine(sleeper.Nap());
+    sleeper.object().SetActive(false);
+    sleeper.object().SetActive(true);
+    game.Step(3);
+    EXPECT_EQ(sleeper.steps.back(), "lies down");
+}
+
+TEST(Scene, ScenesArriveWhole) {
+    TestGame game;
+    Scenes::SetOpener([](const std::string& name) -> std::unique_ptr<SceneSource> {
+        return name == "crypt" ? std::make_unique<TwoGhosts>() : nullptr;
+    });
+    SceneObject& kept = SceneObject::Create("kept");
+    Scenes::KeepAcrossLoads(kept);
+    Ref<SceneObject> old = &SceneObject::Create("old");
+
+    std::vector<std::string> seen;
+    auto& listener = kept.AddComponent<Diary>();
+    Scenes::loaded().Add({&listener, [](Diary& self, const std::string& name) {
+                              const auto ghosts = Scenes::FindComponents<Diary>();
+                              self.calls.push_back(name + " after " + ghosts.back()->calls.back());
+                          }});
+    auto load = Scenes::Load("crypt", LoadMode::InPlace);
+    game.Step(2);
+    EXPECT_FALSE(load->done);
+    EXPECT_TRUE(old);
+    EXPECT_FALSE(Scenes::FindObject("ghost"));
+    game.Step();
+    EXPECT_TRUE(load->done);
+    EXPECT_FALSE(old);
+    EXPECT_EQ(Scenes::active().name(), "crypt");
+    EXPECT_THAT(listener.calls, testing::Contains("crypt after ghost enable"));
+
+    game.ExpectError("There is no scene attic");
+    load = Scenes::Load("attic");
+    game.Step();
+    EXPECT_TRUE(load->done);
+    Scenes::SetOpener(nullptr);
+}
+
+TEST(App, FiftyGamesInOneProcess) {
+    static PerGame<int> moves;
+    std::vector<std::string> first, last;
+    for (int run = 0; run < 50; ++run) {
+        TestGame game;
+        auto& diary = SceneObject::Create("player").AddComponent<Diary>();
+        Destroy(&SceneObject::Create("late"), 100);
+        Scenes::loaded().Add({&diary, [](Diary&, const std::string&) {}});
+        Time::SetScale(10);
+        game.Step(3);
+        moves = moves + 1;
+        diary.calls.push_back(Join(*moves, " ", Time::frame(), " ", Time::now(), " ", Scenes::all().size()));
+        (run ? last : first) = diary.calls;
+    }
+    EXPECT_EQ(first, last);
 }

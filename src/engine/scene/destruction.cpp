@@ -63,9 +63,6 @@ void Destruction::Finish() {
     ended.clear();
 }
 
-void Destruction::Forget() {
-    leaving.clear();
-    Finish();
-}
+void Destruction::Forget() { leaving.clear(); }
 
 }  // namespace engine

@@ -8,7 +8,7 @@
 
 #include "engine/paths/grid_graph.h"
 #include "engine/paths/point_graph.h"
-#include "engine/physics/cell_grid.h"
+#include "engine/physics/box_collider.h"
 #include "test_game.h"
 
 using namespace engine;
@@ -132,30 +132,24 @@ TYPE(Stamp, PathModifier);
 // a chain of points, and a finer grid.
 class DrawnWorld {
 public:
-    explicit DrawnWorld(Drawing drawing) : walls(std::move(drawing)) {
+    explicit DrawnWorld(const Drawing& drawing) : size(drawing[0].size(), drawing.size()) {
+        for (int y = 0; y < size.y; ++y) {
+            for (int x = 0; x < size.x; ++x) {
+                if (drawing[y][x] == '#') AddWall({x, y});
+            }
+        }
         SceneObject& host = SceneObject::Create("paths");
         host.SetActive(false);
         world = &host.AddComponent<GridGraph>();
         signposts = &host.AddComponent<Signposts>();
         fine = &host.AddComponent<GridGraph>();
-        const int width = static_cast<int>(walls[0].size());
-        const int height = static_cast<int>(walls.size());
         for (GridGraph* grid : {world.get(), fine.get()}) {
             const int finer = grid == world.get() ? 1 : 2;
-            grid->center = glm::vec3(width, height, 0) * NODE / 2.f;
-            grid->width = width * finer;
-            grid->depth = height * finer;
+            grid->center = glm::vec3(size, 0) * NODE / 2.f;
+            grid->width = size.x * finer;
+            grid->depth = size.y * finer;
             grid->node_size = NODE / finer;
             grid->diameter = 0.5f;
-            grid->SetObstacles([this](CellGrid& cells, int) {
-                ++looks;
-                for (std::size_t row = 0; row < walls.size(); ++row) {
-                    for (std::size_t column = 0; column < walls[row].size(); ++column) {
-                        if (walls[row][column] != '#') continue;
-                        cells.Cover(Shape::Box(PointAt({column, row}), glm::vec2(NODE * 0.9f)));
-                    }
-                }
-            });
         }
         paths = &host.AddComponent<Paths>();
         host.SetActive(true);
@@ -163,9 +157,16 @@ public:
         seeker = &SceneObject::Create("walker").AddComponent<Seeker>();
     }
 
+    SceneObject& AddWall(glm::ivec2 place) {
+        SceneObject& wall = SceneObject::Create("wall");
+        wall.SetXY(PointAt(place));
+        wall.AddComponent<BoxCollider>().SetSize(glm::vec2(NODE * 0.9f));
+        return wall;
+    }
+
     // The middle of a place in the drawing: column and row.
     glm::vec2 PointAt(glm::ivec2 place) const {
-        return (glm::vec2(place.x, int(walls.size()) - 1 - place.y) + 0.5f) * NODE;
+        return (glm::vec2(place.x, size.y - 1 - place.y) + 0.5f) * NODE;
     }
 
     // The path as it is reported, or an error after a second.
@@ -177,8 +178,7 @@ public:
     }
 
     TestGame game;
-    Drawing walls;
-    int looks = 0;  // how often a grid asked what stands in it
+    glm::ivec2 size;
     Ref<GridGraph> world;
     Ref<Signposts> signposts;
     Ref<GridGraph> fine;
@@ -261,28 +261,30 @@ TEST(Paths, EachMaskSearchesItsOwnGraph) {
 }
 
 TEST(Paths, ObstaclesCountFromTheNextBoxUpdateOn) {
-    DrawnWorld map({"..#..", "..#..", "..#.."});
+    DrawnWorld map({".....", ".....", "....."});
     const auto steps = [&](int mask) {
         return map.Find(map.PointAt({0, 0}), map.PointAt({4, 0}), mask).nodes.size();
     };
+    std::vector<Ref<SceneObject>> walls;
+    for (int y = 0; y < 3; ++y) walls.push_back(&map.AddWall({2, y}));
 
     // Play begins without obstacles.
     map.world->collision_testing = false;
-    map.paths->Scan(0);
+    map.paths->Scan();
     map.world->collision_testing = true;
     EXPECT_EQ(steps(1), 5);
-    EXPECT_EQ(steps(4), 3) << "the other grid keeps its wall";
+    EXPECT_EQ(steps(4), 3) << "the other grid sees the wall";
 
-    // Two requests for one box are one piece of work for each grid.
+    // Two requests for one box are one piece of work.
     const Rect upper_two{map.PointAt({2, 1}), map.PointAt({2, 0})};
-    map.looks = 0;
     map.paths->UpdateArea(upper_two, 0);
     map.paths->UpdateArea(upper_two, 2);
-    EXPECT_EQ(map.looks, 0);
-    EXPECT_EQ(steps(1), 7);
-    EXPECT_EQ(map.looks, 2);
+    EXPECT_TRUE(map.world->ContinueUpdate());
+    EXPECT_FALSE(map.world->ContinueUpdate());
+    EXPECT_EQ(steps(1), 7) << "through the lowest node, which lies outside of the box";
 
-    map.walls = {".....", ".....", "....."};
+    walls[0]->SetActive(false);
+    EXPECT_EQ(steps(1), 7);
     map.paths->UpdateArea(upper_two);
     map.paths->FlushUpdates();
     EXPECT_EQ(map.paths->GetNearest(map.PointAt({2, 0}), 1).point(), glm::vec3(map.PointAt({2, 0}), 0));

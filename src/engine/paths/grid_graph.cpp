@@ -7,6 +7,8 @@
 #include "engine/core/log.h"
 #include "engine/core/numbers.h"
 #include "engine/physics/cell_grid.h"
+#include "engine/physics/collider.h"
+#include "engine/physics/physics.h"
 #include "engine/scene/scene_object.h"
 
 namespace engine {
@@ -34,8 +36,10 @@ void GridGraph::ScanInternal() {
     }
     const glm::ivec2 size(width, depth);
     cells_ = FreeCells(width, depth);
-    step_ = node_size;
-    corner_ = glm::vec2(center) - glm::vec2(size) * step_ / 2.f;
+    search_->Reserve(std::size_t(width) * depth);
+    spacing_ = std::max(RoundToInt(node_size * 1000.0), 1);
+    first_ = {RoundToInt(center.x * 1000.0 - (width - 1) * 0.5 * spacing_),
+              RoundToInt(center.y * 1000.0 - (depth - 1) * 0.5 * spacing_), RoundToInt(center.z * 1000.0)};
     numbered_ = false;
     const glm::ivec2 tiles = (size + TILE - 1) / TILE;
     noted_.assign(std::size_t(tiles.x) * tiles.y, {});
@@ -44,7 +48,7 @@ void GridGraph::ScanInternal() {
 
 void GridGraph::UpdateArea(const Rect& box) {
     // All nodes for which something in the box can be too near.
-    const Rect reach = box.Grown(diameter * step_ / 2);
+    const Rect reach = box.Grown(diameter * spacing() / 2);
     const glm::vec2 size(cells_.width(), cells_.height());
     const glm::ivec2 first(glm::clamp(glm::ceil(ToCells(reach.min) - 0.5f), glm::vec2(0), size));
     const glm::ivec2 end(glm::clamp(glm::floor(ToCells(reach.max) + 0.5f), glm::vec2(0), size));
@@ -70,8 +74,13 @@ bool GridGraph::ContinueUpdate() {
 
 void GridGraph::Test(const Block& block) {
     const glm::ivec2 size = block.end - block.first;
-    CellGrid covered(MiddleOf(block.first), size.x, size.y, step_, diameter * step_);
-    if (collision_testing) obstacles_(covered, mask);
+    const glm::vec2 middle = NodeAt(block.first, 0).point();
+    CellGrid covered(middle, size.x, size.y, spacing(), diameter * spacing());
+    if (collision_testing) {
+        for (const Collider* collider : Physics::Find(Shape::Box(covered.bounds()), mask)) {
+            if (!collider->trigger()) covered.Cover(collider->shape());
+        }
+    }
     for (int y = 0; y < size.y; ++y) {
         for (int x = 0; x < size.x; ++x) {
             const glm::ivec2 cell = block.first + glm::ivec2(x, y);
@@ -91,7 +100,7 @@ void GridGraph::NumberAreas() {
 Node GridGraph::GetNearest(glm::vec2 point, std::uint32_t area) {
     NumberAreas();
     const std::optional<glm::ivec2> cell = areas_.Nearest(ToCells(point), area);
-    return cell ? NodeAt(*cell) : Node{};
+    return cell ? NodeAt(*cell, areas_.At(*cell)) : Node{};
 }
 
 std::optional<Portal> GridGraph::GetPortal(const Node& from, const Node& to) const {
@@ -108,7 +117,7 @@ bool GridGraph::Linecast(glm::vec2 from, glm::vec2 to) const {
 glm::vec3 GridGraph::GetEnd(const Node& node, glm::vec2 wanted) const {
     const glm::vec3 middle = node.point();
     const glm::vec2 away = glm::abs(wanted - glm::vec2(middle));
-    return std::max(away.x, away.y) <= step_ / 2 ? glm::vec3(wanted, middle.z) : middle;
+    return std::max(away.x, away.y) <= spacing() / 2 ? glm::vec3(wanted, middle.z) : middle;
 }
 
 void GridGraph::StartSearch(const Node& start, const Node& goal) {
@@ -118,18 +127,19 @@ void GridGraph::StartSearch(const Node& start, const Node& goal) {
 bool GridGraph::ContinueSearch() { return search_->Continue(PLACES_AT_ONCE); }
 
 std::vector<Node> GridGraph::GetWay() {
+    const std::vector<glm::ivec2> cells = search_->Way();
     std::vector<Node> way;
-    for (const glm::ivec2 cell : search_->Way()) way.push_back(NodeAt(cell));
+    way.reserve(cells.size());
+    for (const glm::ivec2 cell : cells)
+        way.push_back(NodeAt(cell, way.empty() ? areas_.At(cell) : way[0].area));
     return way;
 }
 
-Node GridGraph::NodeAt(glm::ivec2 cell) const {
-    const glm::vec2 middle = MiddleOf(cell);
+Node GridGraph::NodeAt(glm::ivec2 cell, std::uint32_t area) const {
     return {.graph = index(),
             .index = cell.y * cells_.width() + cell.x,
-            .position = {RoundToInt(middle.x * 1000.0), RoundToInt(middle.y * 1000.0),
-                         RoundToInt(center.z * 1000.0)},
-            .area = areas_.At(cell)};
+            .position = first_ + glm::ivec3(cell * spacing_, 0),
+            .area = area};
 }
 
 }  // namespace engine

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/core/callback.h"
 #include "engine/core/shared.h"
 #include "engine/paths/cell_areas.h"
 #include "engine/paths/free_cells.h"
@@ -8,8 +7,6 @@
 #include "engine/paths/grid_search.h"
 
 namespace engine {
-
-class CellGrid;
 
 // Square nodes side by side, from each of which one walks to its eight neighbours. What stands in the world
 // blocks the nodes that it comes near to.
@@ -26,10 +23,6 @@ public:
     float diameter = 1;             // how much room a walker needs around a node, in nodes
     bool collision_testing = true;  // off: all nodes are free
     int mask = 1;                   // the layers that block
-
-    // Covers the cells where something on one of these layers stands.
-    using Obstacles = Function<void(CellGrid& cells, int layers)>;
-    void SetObstacles(Obstacles obstacles) { obstacles_ = std::move(obstacles); }
 
     void ScanInternal() override;
     void UpdateArea(const Rect& box) override;
@@ -54,19 +47,22 @@ private:
     };
 
     void Test(const Block& block);
-    glm::vec2 ToCells(glm::vec2 point) const { return (point - corner_) / step_; }
-    glm::vec2 MiddleOf(glm::ivec2 cell) const { return corner_ + (glm::vec2(cell) + 0.5f) * step_; }
+    float spacing() const { return static_cast<float>(spacing_) / 1000; }
+    // In nodes from the lower left corner of the grid.
+    glm::vec2 ToCells(glm::vec2 point) const {
+        return (point - glm::vec2(first_) / 1000.f) / spacing() + 0.5f;
+    }
     glm::ivec2 CellOf(const Node& node) const {
         return {node.index % cells_.width(), node.index / cells_.width()};
     }
-    Node NodeAt(glm::ivec2 cell) const;
+    Node NodeAt(glm::ivec2 cell, std::uint32_t area) const;
 
-    Obstacles obstacles_;
     FreeCells cells_;
     CellAreas areas_;
     bool numbered_ = false;  // the areas fit the cells
-    glm::vec2 corner_{0};    // the lower left one of the grid as it was scanned
-    float step_ = 1;
+    // Of the grid as it was scanned, 1000 a world unit:
+    glm::ivec3 first_{0};       // where the lower left node lies
+    int spacing_ = 1000;        // from one node to the next
     std::vector<Block> noted_;  // nodes to test again, one block for each tile of the grid
     Fresh<GridSearch> search_;
 

@@ -24,7 +24,7 @@ void GridSearch::Start(const FreeCells& cells, glm::ivec2 start, glm::ivec2 goal
     cells_ = &cells;
     goal_ = goal;
     open_.clear();
-    visits_.resize(std::size_t(cells.width()) * cells.height());
+    Reserve(std::size_t(cells.width()) * cells.height());
     if (++search_ == 0) {
         std::fill(visits_.begin(), visits_.end(), Visit{});
         search_ = 1;

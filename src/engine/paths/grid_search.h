@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <glm/vec2.hpp>
 #include <vector>
@@ -15,6 +16,9 @@ namespace engine {
 // ends, so a search looks at some hundred places where it would otherwise look at every cell.
 class GridSearch {
 public:
+    // Takes the memory for this many cells now, so that no search has to.
+    void Reserve(std::size_t cells) { visits_.resize(std::max(visits_.size(), cells)); }
+
     // Begins anew. The cells must stay as they are until the search is over.
     void Start(const FreeCells& cells, glm::ivec2 start, glm::ivec2 goal);
 

@@ -14,7 +14,7 @@ namespace {
 using Clock = std::chrono::steady_clock;
 
 // Leaves room for the last part of a millisecond.
-constexpr std::chrono::microseconds FRAME_BUDGET(800);
+constexpr std::chrono::microseconds FRAME_BUDGET(700);
 // Frames. An endless stream of updates can't keep the searches waiting for longer.
 constexpr int LONGEST_WAIT = 10;
 
@@ -137,6 +137,7 @@ void Paths::FinishSearch() {
     if (!seeker_) return;
     Path path{.nodes = graph->GetWay()};
     if (path.nodes.empty()) return Report({.error_text = "No way leads to the destination"});
+    path.points.reserve(path.nodes.size() + 1);
     for (const Node& node : path.nodes) path.points.push_back(node.point());
     if (path.points.size() == 1) path.points.push_back(path.points.front());
     const Seeker::Request& request = **seeker_->request_;

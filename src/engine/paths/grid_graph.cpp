@@ -50,8 +50,10 @@ void GridGraph::UpdateArea(const Rect& box) {
     // All nodes for which something in the box can be too near.
     const Rect reach = box.Grown(diameter * spacing() / 2);
     const glm::vec2 size(cells_.width(), cells_.height());
-    const glm::ivec2 first(glm::clamp(glm::ceil(ToCells(reach.min) - 0.5f), glm::vec2(0), size));
-    const glm::ivec2 end(glm::clamp(glm::floor(ToCells(reach.max) + 0.5f), glm::vec2(0), size));
+    const glm::vec2 from = glm::clamp(glm::ceil(ToCells(reach.min) - 0.5f), glm::vec2(0), size);
+    const glm::vec2 to = glm::clamp(glm::floor(ToCells(reach.max) + 0.5f), glm::vec2(0), size);
+    if (!(from.x < to.x && from.y < to.y)) return;
+    const glm::ivec2 first(from), end(to);
     const int across = (cells_.width() + TILE - 1) / TILE;
     for (int y = first.y / TILE; y * TILE < end.y; ++y) {
         for (int x = first.x / TILE; x * TILE < end.x; ++x) {
@@ -128,10 +130,10 @@ bool GridGraph::ContinueSearch() { return search_->Continue(PLACES_AT_ONCE); }
 
 std::vector<Node> GridGraph::GetWay() {
     const std::vector<glm::ivec2> cells = search_->Way();
+    const std::uint32_t area = cells.empty() ? 0 : areas_.At(cells[0]);
     std::vector<Node> way;
     way.reserve(cells.size());
-    for (const glm::ivec2 cell : cells)
-        way.push_back(NodeAt(cell, way.empty() ? areas_.At(cell) : way[0].area));
+    for (const glm::ivec2 cell : cells) way.push_back(NodeAt(cell, area));
     return way;
 }
 

@@ -13,8 +13,9 @@ namespace {
 
 using Clock = std::chrono::steady_clock;
 
-// Leaves room for the last part of a millisecond.
-constexpr std::chrono::microseconds FRAME_BUDGET(700);
+// The rest of the millisecond is for what began just before the end, such as putting a very long path
+// together.
+constexpr std::chrono::microseconds FRAME_BUDGET(600);
 // Frames. An endless stream of updates can't keep the searches waiting for longer.
 constexpr int LONGEST_WAIT = 10;
 
@@ -51,8 +52,7 @@ void Paths::UpdateArea(const Rect& box, int only_specific_graph) {
     for (const Ref<Graph>& graph : graphs_) {
         if (!graph) continue;
         graph->UpdateArea(box);
-        if (only_specific_graph == ALL_GRAPHS || only_specific_graph == graph->index())
-            graph->areas_due_ = true;
+        graph->areas_due_ |= only_specific_graph == ALL_GRAPHS || only_specific_graph == graph->index();
     }
 }
 

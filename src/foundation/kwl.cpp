@@ -1,9 +1,97 @@
 #include "foundation/kwl.h"
 
-void KwL::LoadLanguageResource(const std::string&) { PENDING("the tables of texts"); }
+#include <algorithm>
+#include <nlohmann/json.hpp>
+#include <unordered_map>
+
+#include "engine/app/device.h"
+#include "engine/core/json_reader.h"
+#include "engine/core/per_game.h"
+#include "engine/resources/resources.h"
+#include "foundation/extention_tools.h"
+
+namespace {
+
+// The texts of one language, from content/Locales. An alias stands for another id.
+class LanguageTable : public engine::Asset {
+public:
+    std::string code;
+    std::unordered_map<std::string, std::string> texts;
+    std::unordered_map<std::string, std::string> aliases;
+
+    void Read(engine::JsonReader& reader, const engine::JsonReader::Json& file) {
+        for (const auto& [part, entries] : file.items()) {
+            if (part != "texts" && part != "aliases") {
+                reader.Report(part, "a table has only \"texts\" and \"aliases\"");
+                continue;
+            }
+            for (const auto& [id, text] : entries.items()) {
+                if (text.is_string()) {
+                    (part == "texts" ? texts : aliases)[id] = text.get<std::string>();
+                } else {
+                    reader.Report(engine::Join(part, "/", id), "a text is needed");
+                }
+            }
+        }
+        CutLoops(reader);
+    }
+
+private:
+    // Aliases that end in a circle would be followed for ever.
+    void CutLoops(engine::JsonReader& reader) {
+        std::vector<std::string> endless;
+        for (const auto& [id, target] : aliases) {
+            auto next = aliases.find(target);
+            for (std::size_t steps = 0; next != aliases.end() && steps < aliases.size(); ++steps) {
+                next = aliases.find(next->second);
+            }
+            if (next != aliases.end()) endless.push_back(id);
+        }
+        if (endless.empty()) return;
+        std::sort(endless.begin(), endless.end());
+        reader.Report("aliases", ExtentionTools::JoinToString(endless, ", ") + " lead in a circle");
+        for (const std::string& id : endless) aliases.erase(id);
+    }
+};
+
+Shared<engine::Asset> ReadLanguage(const engine::ContentFile& file, const engine::RecordType*) {
+    engine::JsonReader reader(file.path);
+    engine::JsonReader::Json json;
+    const std::vector<std::uint8_t> bytes = file.Read();
+    if (!reader.Parse({reinterpret_cast<const char*>(bytes.data()), bytes.size()}, json)) return nullptr;
+    auto table = Shared<LanguageTable>::Make();
+    table->code = file.name.substr(file.name.find('_') + 1);
+    table->Read(reader, json);
+    return table;
+}
+
+const engine::AssetKind languages(typeid(LanguageTable), "Locales", ".json", ReadLanguage);
+
+engine::PerGame<Shared<LanguageTable>> cur_lng;
+
+}  // namespace
+
+void KwL::LoadLanguageResource(const std::string& code) {
+    cur_lng = engine::Resources::Load<LanguageTable>("lng_" + code);
+    if (!*cur_lng && code != "en") LoadLanguageResource("en");
+    LogInfo("LoadLanguageResource(\"", code, "\"), ", *cur_lng ? (*cur_lng)->texts.size() : 0,
+            " lines loaded");
+}
+
+std::string KwL::GetLocaleCode(std::string_view device_language) {
+    std::string name(device_language);
+    for (char& letter : name) letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
+    for (const char* russian : {"ru-ru", "ru", "russian", "ru_ru", "uk_ua", "ukranian", "uk-ua", "uk"}) {
+        if (name == russian) return "ru";
+    }
+    name.resize(std::min<std::size_t>(name.size(), 2));
+    return name == "pt" ? "pt-br" : name;
+}
 
 std::string KwL::GetCurrentLocaleCode() {
-    PENDING("the language of the device");
+    const std::string code = GetLocaleCode(engine::Device::language());
+    if (std::find(LANGUAGES.begin(), LANGUAGES.end(), code) != LANGUAGES.end()) return code;
+    LogWarning("Language '", code, "' not found. Loading EN...");
     return "en";
 }
 
@@ -14,10 +102,7 @@ std::string KwL::GetLocaleNameByCode(std::string_view locale_code) {
     return "?";
 }
 
-std::string KwL::GetCurLng() {
-    PENDING("the tables of texts");
-    return "en";
-}
+std::string KwL::GetCurLng() { return *cur_lng ? (*cur_lng)->code : std::string(); }
 
 bool KwL::IsEastern() {
     const std::string language = GetCurLng();
@@ -26,6 +111,14 @@ bool KwL::IsEastern() {
 
 std::string KwL::L(std::string_view id) {
     std::string text(id);
+    if (*cur_lng) {
+        const LanguageTable& table = **cur_lng;
+        for (auto alias = table.aliases.find(text); alias != table.aliases.end();) {
+            text = alias->second;
+            alias = table.aliases.find(text);
+        }
+        if (const auto found = table.texts.find(text); found != table.texts.end()) text = found->second;
+    }
     engine::ReplaceAll(text, "&#xA;", "\n");
     engine::ReplaceAll(text, "’", "'");
     return text;

@@ -37,6 +37,8 @@ public:
     // Makes a language the current one; English when it has no table. Labels follow when their windows are
     // told.
     static void LoadLanguageResource(const std::string& code);
+    // The code of a language that a device names in its own way, "pt_BR" or "ru-RU".
+    static std::string GetLocaleCode(std::string_view device_language);
     // The language of the device, as one of LANGUAGES.
     static std::string GetCurrentLocaleCode();
     static std::string GetLocaleNameByCode(std::string_view locale_code);

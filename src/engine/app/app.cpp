@@ -6,6 +6,7 @@
 #include "engine/core/log.h"
 #include "engine/core/per_game.h"
 #include "engine/core/time.h"
+#include "engine/graphs/flow_instance.h"
 #include "engine/input/input.h"
 #include "engine/render/camera.h"
 #include "engine/render/graphics.h"
@@ -35,6 +36,7 @@ void App::Frame(float seconds) {
     Stage::RunStarts();
 
     Stage::RunEarlyUpdates();
+    Flows::Proceed();
     Stage::RunUpdates();
 
     Stage::RunLateUpdates();

@@ -6,6 +6,7 @@
 #include "engine/core/json_reader.h"
 #include "engine/core/text.h"
 #include "engine/graphs/relay.h"
+#include "engine/resources/resources.h"
 
 namespace engine {
 
@@ -166,5 +167,11 @@ Shared<FlowGraph> FlowGraph::Read(std::string_view text, const std::string& file
     reader.ReadGraph(json);
     return graph;
 }
+
+static const AssetKind graphs(
+    typeid(FlowGraph), "graphs", ".json", [](const ContentFile& file, const RecordType*) -> Shared<Asset> {
+        const auto text = file.Read();
+        return FlowGraph::Read({reinterpret_cast<const char*>(text.data()), text.size()}, file.path);
+    });
 
 }  // namespace engine

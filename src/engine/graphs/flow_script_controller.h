@@ -24,7 +24,7 @@ private:
     Shared<FlowGraph> graph_;
     Fresh<FlowInstance::Pointer> running_;  // once it has been started
 
-    FIELDS(FlowScriptController)
+    FIELDS(FlowScriptController, graph_)
 };
 
 }  // namespace engine

@@ -9,10 +9,8 @@
 namespace {
 
 constexpr int MAX_SCALE = 28;
-constexpr double TOO_LARGE = 79228162514264337593543950336.0;  // 2^96
-
 constexpr auto POWERS = [] {
-    std::array<uint64_t, 20> powers{1};
+    std::array<std::uint64_t, 20> powers{1};
     for (size_t i = 1; i < powers.size(); ++i) powers[i] = powers[i - 1] * 10;
     return powers;
 }();
@@ -23,35 +21,35 @@ constexpr std::array<double, MAX_SCALE + 1> REAL_POWERS = {
 
 }
 
-/// The digits of a decimal while it is calculated with: a whole number of up to 224 bits without a sign.
+// The digits of a decimal while it is calculated with: a whole number of up to 224 bits without a sign.
 class LongNumber {
 public:
-    explicit LongNumber(uint32_t value = 0) : limbs_{value} {}
+    explicit LongNumber(std::uint32_t value = 0) : limbs_{value} {}
     explicit LongNumber(const Decimal& value)
-        : limbs_{uint32_t(value.low_), uint32_t(value.low_ >> 32), value.high_} {}
+        : limbs_{std::uint32_t(value.low_), std::uint32_t(value.low_ >> 32), value.high_} {}
 
     bool IsZero() const { return Size() == 0; }
     bool FitsDecimal() const { return Size() <= 3; }
 
     void MultiplyByTenTo(int digits) {
-        for (; digits > 0; digits -= 9) Multiply(uint32_t(POWERS[std::min(digits, 9)]));
+        for (; digits > 0; digits -= 9) Multiply(std::uint32_t(POWERS[std::min(digits, 9)]));
     }
 
     void Add(const LongNumber& other) {
-        uint64_t carry = 0;
+        std::uint64_t carry = 0;
         for (int i = 0; i < LIMBS; ++i) {
-            carry += uint64_t{limbs_[i]} + other.limbs_[i];
-            limbs_[i] = uint32_t(carry);
+            carry += std::uint64_t{limbs_[i]} + other.limbs_[i];
+            limbs_[i] = std::uint32_t(carry);
             carry >>= 32;
         }
     }
 
-    /// Takes away a number that is not greater.
+    // Takes away a number that is not greater.
     void Subtract(const LongNumber& other) {
-        int64_t carry = 0;
+        std::int64_t carry = 0;
         for (int i = 0; i < LIMBS; ++i) {
-            carry += int64_t{limbs_[i]} - other.limbs_[i];
-            limbs_[i] = uint32_t(carry);
+            carry += std::int64_t{limbs_[i]} - other.limbs_[i];
+            limbs_[i] = std::uint32_t(carry);
             carry >>= 32;
         }
     }
@@ -59,28 +57,28 @@ public:
     LongNumber Times(const LongNumber& other) const {
         LongNumber product;
         for (int i = 0; i < 3; ++i) {
-            uint64_t carry = 0;
+            std::uint64_t carry = 0;
             for (int j = 0; j < 4; ++j) {
-                carry += uint64_t{limbs_[i]} * other.limbs_[j] + product.limbs_[i + j];
-                product.limbs_[i + j] = uint32_t(carry);
+                carry += std::uint64_t{limbs_[i]} * other.limbs_[j] + product.limbs_[i + j];
+                product.limbs_[i + j] = std::uint32_t(carry);
                 carry >>= 32;
             }
         }
         return product;
     }
 
-    /// Divides this and returns the remainder.
-    uint32_t Divide(uint32_t divisor) {
-        uint64_t rest = 0;
+    // Divides this and returns the remainder.
+    std::uint32_t Divide(std::uint32_t divisor) {
+        std::uint64_t rest = 0;
         for (int i = Size() - 1; i >= 0; --i) {
             rest = rest << 32 | limbs_[i];
-            limbs_[i] = uint32_t(rest / divisor);
+            limbs_[i] = std::uint32_t(rest / divisor);
             rest %= divisor;
         }
-        return uint32_t(rest);
+        return std::uint32_t(rest);
     }
 
-    /// The quotient; this becomes the remainder. Long division with limbs for digits.
+    // The quotient; this becomes the remainder. Long division with limbs for digits.
     LongNumber Divide(const LongNumber& by) {
         LongNumber quotient;
         int size = by.Size();
@@ -94,10 +92,10 @@ public:
         LongNumber divisor = by.ShiftedLeft(shift);
         *this = ShiftedLeft(shift);
         for (int i = LIMBS - size - 1; i >= 0; --i) {
-            uint64_t top = uint64_t{limbs_[i + size]} << 32 | limbs_[i + size - 1];
-            uint64_t digit = std::min<uint64_t>(top / divisor.limbs_[size - 1], UINT32_MAX);
+            std::uint64_t top = std::uint64_t{limbs_[i + size]} << 32 | limbs_[i + size - 1];
+            std::uint64_t digit = std::min<std::uint64_t>(top / divisor.limbs_[size - 1], UINT32_MAX);
             while (!SubtractAt(i, divisor, size, digit)) --digit;
-            quotient.limbs_[i] = uint32_t(digit);
+            quotient.limbs_[i] = std::uint32_t(digit);
         }
         *this = ShiftedRight(shift);
         return quotient;
@@ -108,11 +106,11 @@ public:
                                                       other.limbs_.rend());
     }
 
-    /// The decimal with these digits, of which `scale` stand after the point. Digits that have no room are
-    /// rounded away; `more` says that others followed. None when it is too large.
+    // The decimal with these digits, of which `scale` stand after the point. Digits that have no room are
+    // rounded away; `more` says that others followed. None when it is too large.
     std::optional<Decimal> ToDecimal(bool negative, int scale, bool more = false, int max_scale = MAX_SCALE) {
         auto drop = [&](int digits) {
-            uint32_t dropped = Divide(uint32_t(POWERS[digits]));
+            std::uint32_t dropped = Divide(std::uint32_t(POWERS[digits]));
             scale -= digits;
             return dropped;
         };
@@ -121,15 +119,15 @@ public:
         for (--surplus; surplus > 0; surplus -= 9) more |= drop(std::min(surplus, 9)) != 0;
         while (scale > max_scale || !FitsDecimal()) {
             if (scale == 0) return std::nullopt;
-            uint32_t last = drop(1);
+            std::uint32_t last = drop(1);
             bool round_up = last > 5 || (last == 5 && (more || limbs_[0] % 2 == 1));
             more |= last != 0;
             if (round_up && scale <= max_scale && FitsDecimal()) Add(LongNumber(1));
         }
         Decimal result;
-        result.low_ = uint64_t{limbs_[1]} << 32 | limbs_[0];
+        result.low_ = std::uint64_t{limbs_[1]} << 32 | limbs_[0];
         result.high_ = limbs_[2];
-        result.scale_ = uint8_t(scale);
+        result.scale_ = std::uint8_t(scale);
         result.negative_ = negative && !IsZero();
         return result;
     }
@@ -148,37 +146,37 @@ private:
         return size == 0 ? 0 : size * 32 - std::countl_zero(limbs_[size - 1]);
     }
 
-    void Multiply(uint32_t factor) {
-        uint64_t carry = 0;
-        for (uint32_t& limb : limbs_) {
-            carry += uint64_t{limb} * factor;
-            limb = uint32_t(carry);
+    void Multiply(std::uint32_t factor) {
+        std::uint64_t carry = 0;
+        for (std::uint32_t& limb : limbs_) {
+            carry += std::uint64_t{limb} * factor;
+            limb = std::uint32_t(carry);
             carry >>= 32;
         }
     }
 
     LongNumber ShiftedLeft(int bits) const {
         LongNumber result = *this;
-        result.Multiply(uint32_t{1} << bits);
+        result.Multiply(std::uint32_t{1} << bits);
         return result;
     }
 
     LongNumber ShiftedRight(int bits) const {
         LongNumber result = *this;
-        result.Divide(uint32_t{1} << bits);
+        result.Divide(std::uint32_t{1} << bits);
         return result;
     }
 
-    /// Takes `digit` times the divisor away from the limbs at `index`, or changes nothing when they hold
-    /// less.
-    bool SubtractAt(int index, const LongNumber& divisor, int size, uint64_t digit) {
-        std::array<uint32_t, LIMBS> left = limbs_;
-        uint64_t product = 0;
-        int64_t carry = 0;
+    // Takes `digit` times the divisor away from the limbs at `index`, or changes nothing when they hold
+    // less.
+    bool SubtractAt(int index, const LongNumber& divisor, int size, std::uint64_t digit) {
+        std::array<std::uint32_t, LIMBS> left = limbs_;
+        std::uint64_t product = 0;
+        std::int64_t carry = 0;
         for (int i = 0; i <= size; ++i) {
             product += digit * (i < size ? divisor.limbs_[i] : 0);
-            carry += int64_t{left[index + i]} - uint32_t(product);
-            left[index + i] = uint32_t(carry);
+            carry += std::int64_t{left[index + i]} - std::uint32_t(product);
+            left[index + i] = std::uint32_t(carry);
             carry >>= 32;
             product >>= 32;
         }
@@ -187,7 +185,7 @@ private:
         return true;
     }
 
-    std::array<uint32_t, LIMBS> limbs_;  // the lowest first
+    std::array<std::uint32_t, LIMBS> limbs_;  // the lowest first
 };
 
 namespace {
@@ -197,19 +195,19 @@ Decimal Checked(const std::optional<Decimal>& result) {
     return *result;
 }
 
-/// The number with its first `digits` digits only.
+// The number with its first `digits` digits only.
 Decimal Shortened(double value, int digits) {
     double size = std::abs(value);
-    if (!(size < TOO_LARGE)) throw std::overflow_error("The number is too large for a decimal.");
+    if (!Decimal::HasRoomFor(size)) throw std::overflow_error("The number is too large for a decimal.");
     if (size < 1e-28) return Decimal();
     int magnitude = int(std::floor(std::log10(size))) + 1;
     int scale = std::min(digits - magnitude, MAX_SCALE);
     if (scale <= 0) {
-        LongNumber number(Decimal(uint64_t(std::nearbyint(size / REAL_POWERS[-scale]))));
+        LongNumber number(Decimal(std::uint64_t(std::nearbyint(size / REAL_POWERS[-scale]))));
         number.MultiplyByTenTo(-scale);
         return Checked(number.ToDecimal(value < 0, 0));
     }
-    uint64_t number = uint64_t(std::nearbyint(size * REAL_POWERS[scale]));
+    std::uint64_t number = std::uint64_t(std::nearbyint(size * REAL_POWERS[scale]));
     for (int zeros : {8, 4, 2, 1}) {
         if (scale < zeros || number % POWERS[zeros] != 0) continue;
         number /= POWERS[zeros];
@@ -219,6 +217,8 @@ Decimal Shortened(double value, int digits) {
 }
 
 }
+
+bool Decimal::HasRoomFor(double value) { return std::abs(value) < 0x1p96; }
 
 Decimal Decimal::FromFloat(float value) { return Shortened(value, 7); }
 Decimal Decimal::FromDouble(double value) { return Shortened(value, 15); }
@@ -235,7 +235,7 @@ std::optional<Decimal> Decimal::FromText(std::string_view digits) {
             after_point = true;
         } else if (number.FitsDecimal()) {
             number.MultiplyByTenTo(1);
-            number.Add(LongNumber(uint32_t(c - '0')));
+            number.Add(LongNumber(std::uint32_t(c - '0')));
             scale += after_point;
         } else if (after_point) {
             more |= c != '0';
@@ -271,6 +271,12 @@ Decimal Decimal::Ceiling() const {
     Decimal fraction = *this % 1;
     Decimal whole = (*this - fraction).Round();
     return fraction > 0 ? whole + 1 : whole;
+}
+
+std::optional<std::int64_t> Decimal::ToInteger(const Decimal& least, const Decimal& greatest) const {
+    const Decimal whole = Round();
+    if (whole < least || whole > greatest) return std::nullopt;
+    return static_cast<std::int64_t>(whole.negative_ ? 0 - whole.low_ : whole.low_);
 }
 
 Decimal Decimal::operator-() const {

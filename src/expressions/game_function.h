@@ -1,0 +1,21 @@
+#pragma once
+
+#include <memory>
+
+#include "expressions/expression_parser.h"
+
+// A function of the game that formulas call by name. One line in any .cpp of the game adds it to the language
+// of all expression fields:
+//
+//     const GameFunction get_day("GetDay", [](Arguments&) -> Value { return SmartExpression::save()->day; });
+//
+// One that changes the game says so with GameFunction::CHANGES, so that a tooltip never calls it.
+class GameFunction {
+public:
+    enum Effect { READS, CHANGES };
+
+    GameFunction(const char* name, Value (*invocation)(Arguments& arguments), Effect effect = READS);
+
+    // The language of the expression fields: all built-in functions and those of the game.
+    static const std::shared_ptr<const ExpressionParser>& Language();
+};

@@ -1,0 +1,160 @@
+#include "expressions/smart_expression.h"
+
+#include <limits>
+#include <stdexcept>
+
+#include "engine/core/random.h"
+#include "expressions/expression.h"
+#include "expressions/game_function.h"
+#include "expressions/spelling.h"
+#include "game/game_save.h"
+#include "game/main_game.h"
+#include "world/world_game_object.h"
+
+TYPE(SmartExpression);
+
+namespace {
+
+bool IsWordCharacter(char c) {
+    return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '_';
+}
+
+std::size_t EndOfName(std::string_view text, std::size_t start) {
+    while (start < text.size() && IsWordCharacter(text[start])) ++start;
+    return start;
+}
+
+std::size_t EndOfSpaces(std::string_view text, std::size_t start) {
+    return std::min(text.find_first_not_of(' ', start), text.size());
+}
+
+// Turns "$name += value" into a call of the function, for this sign. The value goes up to the end of the
+// line.
+std::string ReplaceAssignments(const std::string& text, std::string_view sign, std::string_view function) {
+    std::string result;
+    std::size_t done = 0;
+    for (std::size_t start = text.find('$'); start != std::string::npos; start = text.find('$', start + 1)) {
+        const std::size_t end_of_name = EndOfName(text, start + 1);
+        const std::size_t sign_start = EndOfSpaces(text, end_of_name);
+        if (text.compare(sign_start, sign.size(), sign) != 0) continue;
+        const std::size_t value = EndOfSpaces(text, sign_start + sign.size());
+        const bool compares = sign == "=" && (value == text.size() || text[value] == '=');
+        if (compares) continue;
+        const std::size_t end = std::min(text.find('\n', value), text.size());
+        result += engine::Join(text.substr(done, start - done), function, "(\"",
+                               text.substr(start + 1, end_of_name - start - 1), "\", ",
+                               text.substr(value, end - value), ")");
+        done = end;
+        start = end - 1;
+    }
+    return result + text.substr(done);
+}
+
+// Turns each name after the mark into a call of the function.
+std::string ReplaceNames(const std::string& text, char mark, std::string_view function) {
+    std::string result;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        if (text[i] != mark) {
+            result += text[i];
+            continue;
+        }
+        const std::size_t end = EndOfName(text, i + 1);
+        result += engine::Join(function, "(\"", text.substr(i + 1, end - i - 1), "\")");
+        i = end - 1;
+    }
+    return result;
+}
+
+std::string ReplaceAll(std::string_view text, std::string_view wanted, std::string_view replacement) {
+    std::string result;
+    for (std::size_t found; (found = text.find(wanted)) != std::string_view::npos;) {
+        result.append(text.substr(0, found)).append(replacement);
+        text.remove_prefix(found + wanted.size());
+    }
+    return result.append(text);
+}
+
+// Throws when a calculation has ended in nothing that counts, as a division by zero does.
+const Value& Checked(const Value& result) {
+    const bool is_real = result.kind() == ValueKind::Single || result.kind() == ValueKind::Double;
+    if (is_real && !Decimal::HasRoomFor(result.ToDouble()))
+        throw std::overflow_error("The result is no number.");
+    return result;
+}
+
+}  // namespace
+
+void SmartExpression::FromString(std::string_view text) {
+    _expression = ReplaceAll(text, "&quot;", "\"");
+    _exp = nullptr;
+    const std::optional<double> number = ReadDouble(_expression);
+    _simplified = number && std::abs(*number) <= std::numeric_limits<float>::max();
+    _simpified_float = _simplified ? static_cast<float>(*number) : 0;
+}
+
+Shared<SmartExpression> SmartExpression::ParseExpression(std::string_view text) {
+    if (text.empty()) return nullptr;
+    auto field = Shared<SmartExpression>::Make();
+    field->FromString(ParseRegex(std::string(text)));
+    return field;
+}
+
+std::string SmartExpression::ParseRegex(std::string text) {
+    constexpr std::pair<const char*, const char*> EQUATINGS[] = {
+        {"+=", "AddPpar"}, {"-=", "DecPpar"}, {"*=", "MultiplyPpar"}, {"/=", "DividePpar"}, {"=", "SetPpar"}};
+    for (const auto& [sign, function] : EQUATINGS) text = ReplaceAssignments(text, sign, function);
+    return ReplaceNames(ReplaceNames(text, '$', "Ppar"), '@', "WGOpar");
+}
+
+Expression& SmartExpression::Compiled() const {
+    // Loading and copying may have brought another text.
+    if (!_exp || _exp->text() != _expression) {
+        _exp = std::make_shared<Expression>(_expression, GameFunction::Language());
+    }
+    return *_exp;
+}
+
+bool SmartExpression::HasEffects() const {
+    if (_expression.empty() || _simplified) return false;
+    try {
+        return Compiled().HasEffects();
+    } catch (const std::exception&) {
+        return false;
+    }
+}
+
+template <class Result, class Read>
+Result SmartExpression::Evaluated(const Ref<WorldGameObject>& wgo, Result fallback, Read read) const {
+    try {
+        return read(Compiled().Evaluate(Scope{.wgo = wgo, .text = _expression}));
+    } catch (const std::exception& error) {
+        LogError("Error in expression: ", error.what(), "\n", _expression);
+        return fallback;
+    }
+}
+
+void SmartExpression::Evaluate(Ref<WorldGameObject> wgo, Ref<WorldGameObject>) const {
+    if (_expression.empty() || _simplified) return;
+    Evaluated(wgo, 0, [](const Value&) { return 0; });
+}
+
+float SmartExpression::EvaluateFloat(Ref<WorldGameObject> wgo, Ref<WorldGameObject>) const {
+    if (_expression.empty()) return default_value;
+    if (_simplified) return _simpified_float;
+    return Evaluated(wgo, 1.0f, [](const Value& result) { return Checked(result).ToSingle(); });
+}
+
+bool SmartExpression::EvaluateBoolean(Ref<WorldGameObject> wgo, Ref<WorldGameObject>) const {
+    if (_expression.empty()) return true;
+    if (_simplified) return _simpified_float > 0;
+    return Evaluated(wgo, true, [](const Value& result) { return Checked(result).ToBoolean(); });
+}
+
+bool SmartExpression::EvaluateChance(Ref<WorldGameObject> wgo, Ref<WorldGameObject> character) const {
+    const float chance = EvaluateFloat(wgo, character);
+    return chance >= 0.01f && engine::RandomFloat(0, 1) < chance;
+}
+
+Ref<WorldGameObject> SmartExpression::player() { return MainGame::me->player; }
+
+Shared<GameSave> SmartExpression::save() { return MainGame::me->save; }

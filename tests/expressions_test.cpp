@@ -1,0 +1,248 @@
+#include <gtest/gtest.h>
+
+#include <fstream>
+
+#include "engine/core/json.h"
+#include "engine/core/log.h"
+#include "engine/core/text.h"
+#include "expressions/expression.h"
+#include "expressions/game_function.h"
+#include "expressions/smart_expression.h"
+#include "expressions/zelvic_exception.h"
+#include "world/world_game_object.h"
+
+namespace {
+
+// "int 7", "text ab", "collection [int 1, null]"
+std::string Described(const Value& value) {
+    if (value.IsNull()) return "null";
+    const std::string kind(NameOf(value.kind()));
+    if (value.kind() != ValueKind::Collection) return kind + " " + value.ToText();
+    std::string elements;
+    for (const Value& element : value.Elements())
+        elements += (elements.empty() ? "" : ", ") + Described(element);
+    return kind + " [" + elements + "]";
+}
+
+std::string Answer(Expression expression) {
+    try {
+        return Described(expression.Evaluate());
+    } catch (const ZelvicException& error) {
+        return engine::Join("error ", error.what());
+    }
+}
+
+// The language and functions that give values of kinds which no literal has.
+std::shared_ptr<const ExpressionParser> TestLanguage() {
+    auto parser = std::make_shared<ExpressionParser>();
+    parser->RegisterFunction({"Single", [](Arguments& a) -> Value { return a.EvaluateAsFloat(0); }});
+    parser->RegisterFunction(
+        {"Long", [](Arguments& a) -> Value { return std::int64_t{a.EvaluateAsInt(0)}; }});
+    parser->RegisterFunction(
+        {"ULong", [](Arguments& a) -> Value { return a.Evaluate(0).To(ValueKind::UInt64); }});
+    return parser;
+}
+
+TEST(Expressions, FormulasHaveTheirValueAndKind) {
+    std::ifstream table(FIXTURES "expressions/formulas.txt");
+    ASSERT_TRUE(table);
+    const auto language = TestLanguage();
+    int count = 0;
+    for (std::string line; std::getline(table, line);) {
+        if (line.empty() || line.starts_with("# ")) continue;
+        const std::size_t arrow = line.find(" => ");
+        ASSERT_NE(arrow, std::string::npos) << line;
+        const std::string formula = line.substr(0, arrow);
+        EXPECT_EQ(Answer(Expression(formula, language)), line.substr(arrow + 4)) << "for " << formula;
+        ++count;
+    }
+    EXPECT_GT(count, 200);
+}
+
+// What the formulas of a test have called, in this order.
+std::string trace;
+
+const GameFunction note("TestNote", [](Arguments& arguments) -> Value {
+    const Value value = arguments.Evaluate(0);
+    trace += value.ToText();
+    return value;
+});
+const GameFunction change(
+    "TestChange", [](Arguments&) -> Value { return 1; }, GameFunction::CHANGES);
+const GameFunction lose("TestLose", [](Arguments& arguments) -> Value {
+    arguments.wgo()->type();
+    return 1;
+});
+const GameFunction single("TestSingle",
+                          [](Arguments& arguments) -> Value { return arguments.EvaluateAsFloat(0); });
+
+// Functions change the game, so it counts which arguments and operands run, and in which order.
+TEST(Expressions, EvaluatesOperandsInAFixedOrder) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"TestNote(0) and TestNote(2)", "02"},
+        {"TestNote(1) or TestNote(2)", "12"},
+        {"TestNote(1) ?? TestNote(2)", "12"},
+        {"TestNote(null) < TestNote(2)", ""},
+        {"TestNote(null) = TestNote(2)", "2"},
+        {"If3(TestNote(0), TestNote(1), TestNote(2))", "02"},
+        {"In(TestNote(1), TestNote(2), TestNote(1), TestNote(3))", "121"},
+        {"Max(TestNote(1), null, TestNote(2))", "1"},
+        {"Regex(TestNote('b'), TestNote('a'))", "ab"},
+        {"PadLeft(TestNote(1), null, TestNote(2))", "1"},
+        {"Round(TestNote(1))", ""},
+    };
+    for (const auto& [formula, expected] : cases) {
+        trace.clear();
+        Answer(Expression(formula, GameFunction::Language()));
+        EXPECT_EQ(trace, expected) << "for " << formula;
+    }
+}
+
+TEST(Expressions, OptionsAndVariables) {
+    EXPECT_EQ(Answer(Expression("abs(-1) AND 1 Or max(1, 2)", ZelvicOptions::IgnoreCase)), "bool True");
+
+    Expression sum("[a] + [b] * [a]", ZelvicOptions::IgnoreCase);
+    EXPECT_EQ(sum.ReferencedVariables(), (std::vector<std::string>{"a", "b"}));
+    const Variables variables{{"A", 2}, {"b", std::make_shared<Expression>("[A] + 1")}};
+    EXPECT_EQ(Described(sum.Evaluate(variables)), "int 8");
+
+    const auto endless = std::make_shared<Expression>("[x] + 1", ZelvicOptions::NoCache);
+    EXPECT_THROW(endless->Evaluate(Variables{{"x", endless}}), ZelvicException);
+
+    ExpressionParser parser;
+    EXPECT_THROW(parser.RegisterFunction({"Abs", nullptr}), FunctionNameAlreadyRegisteredException);
+}
+
+// Whatever the text, there is an answer, and soon.
+TEST(Expressions, SurvivesHostileTexts) {
+    const auto repeat = [](std::string_view text, int count) {
+        std::string result;
+        while (count-- > 0) result += text;
+        return result;
+    };
+    const std::string texts[] = {
+        repeat("(", 20'000) + "1" + repeat(")", 20'000),
+        repeat("Max(", 20'000) + "1" + repeat(")", 20'000),
+        repeat("-", 20'000) + "1",
+        repeat("!", 20'000) + "1",
+        "1" + repeat(" + 1", 20'000),
+        repeat("1 ", 20'000),
+        repeat("9", 20'000),
+        "0." + repeat("0", 20'000) + "1",
+        "Regex('" + repeat("a", 2000) + "', '" + repeat("a*", 200) + "b')",
+        "Regex('a', '" + repeat("(", 5000) + "')",
+        "Regex('a', '(((a{999}){999}){999}){999}')",
+        "Regex('a', '((){999}){999}')",
+        std::string("1 + \0\xFF\xC3", 7),
+    };
+    for (const std::string& text : texts) {
+        SCOPED_TRACE(text.substr(0, 30));
+        const std::string answer = Answer(Expression(text));
+        EXPECT_FALSE(answer.empty());
+    }
+    EXPECT_EQ(Answer(Expression(repeat("(", 90) + "1" + repeat(" + 1)", 90))), "int 91");
+    EXPECT_EQ(Answer(Expression("1" + repeat(" + 1", 500))), "int 501");
+}
+
+// ---- The expression field ----
+
+SmartExpression Field(std::string_view text) {
+    SmartExpression field;
+    field.FromString(text);
+    return field;
+}
+
+TEST(SmartExpression, PlainNumbersNeedNoFormula) {
+    struct Case {
+        const char* text;
+        bool simplified;
+        float value;
+        bool truth;
+    };
+    const Case cases[] = {
+        {"3", true, 3, true},        {"-2", true, -2, false},    {"0", true, 0, false},
+        {"1,000", true, 1000, true}, {" .5 ", true, 0.5f, true}, {"1.5e3", true, 1500, true},
+        {"(5)", false, 5, true},     {"(-5)", false, -5, true},  {"3 - 3", false, 0, false},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.text);
+        const SmartExpression field = Field(c.text);
+        EXPECT_EQ(engine::ToJson(field).find("true") != std::string::npos, c.simplified);
+        EXPECT_EQ(field.EvaluateFloat(), c.value);
+        EXPECT_EQ(field.EvaluateBoolean(), c.truth);
+    }
+    // What a file says is taken as it is.
+    SmartExpression loaded;
+    ASSERT_TRUE(engine::FromJson(R"({"_expression":"-2","_simplified":false})", loaded, "test"));
+    EXPECT_TRUE(loaded.EvaluateBoolean());
+}
+
+TEST(SmartExpression, EmptyFieldsGiveTheirDefault) {
+    SmartExpression field;
+    EXPECT_EQ(engine::ToJson(field),
+              R"({"_expression":"","_simplified":false,"_simpified_float":0.0,"default_value":0.0})");
+    EXPECT_FALSE(field.EvaluateChance());
+    field.default_value = 2.5f;
+    EXPECT_EQ(field.EvaluateFloat(), 2.5f);
+    EXPECT_TRUE(field.EvaluateBoolean());
+    EXPECT_TRUE(field.EvaluateChance());
+    EXPECT_FALSE(Field("0.009").EvaluateChance());
+}
+
+TEST(SmartExpression, RewritesTheShortForms) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"$energy -= 2", R"(DecPpar("energy", 2))"},
+        {"$a = $b * 2", R"(SetPpar("a", Ppar("b") * 2))"},
+        {"$a+=1\n$b *= @c / 2\n$c/=3",
+         "AddPpar(\"a\", 1)\nMultiplyPpar(\"b\", WGOpar(\"c\") / 2)\nDividePpar(\"c\", 3)"},
+        {"$a == 1 and $b >= 2 or @hp != 3", R"(Ppar("a") == 1 and Ppar("b") >= 2 or WGOpar("hp") != 3)"},
+        {"$", R"(Ppar(""))"},
+        {"5 + 5", "5 + 5"},
+    };
+    for (const auto& [text, expected] : cases) EXPECT_EQ(SmartExpression::ParseRegex(text), expected);
+    EXPECT_FALSE(SmartExpression::ParseExpression(""));
+    EXPECT_EQ(SmartExpression::ParseExpression("'&quot;$x&quot;' + 1")->GetRawExpressionString(),
+              R"~('"Ppar("x")"' + 1)~");
+}
+
+TEST(SmartExpression, NothingLeavesAField) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"TestLose()", "WorldGameObject"},  // a missing object
+        {"1 / 0", "no number"},             // a result that is none
+        {"0 / 0", "no number"},             //
+        {"TestSingle('x')", "'x'"},         // a wrong kind of argument
+        {"Max(", "')'"},                    // no formula at all
+        {"#2026-01-01#", "date"},           // nothing that could be a number or a truth
+        {"9999999999 * 9999999999 * 9999999999", "too large"},
+    };
+    for (const auto& [text, reason] : cases) {
+        SCOPED_TRACE(text);
+        const SmartExpression field = Field(text);
+        engine::Log::Sink log;
+        EXPECT_EQ(field.EvaluateFloat(), 1);
+        EXPECT_TRUE(field.EvaluateBoolean());
+        ASSERT_EQ(log.lines.size(), 2u);
+        for (const engine::LogLine& line : log.lines) {
+            EXPECT_EQ(line.level, engine::LogLevel::Error);
+            EXPECT_TRUE(line.text.starts_with("Error in expression: ")) << line.text;
+            EXPECT_TRUE(line.text.ends_with(std::string("\n") + text)) << line.text;
+            EXPECT_NE(line.text.find(reason), std::string::npos) << line.text;
+        }
+    }
+}
+
+TEST(SmartExpression, FollowsItsText) {
+    SmartExpression field = Field("TestSingle(1) + 1");
+    EXPECT_EQ(field.EvaluateFloat(), 2);
+    SmartExpression copy = field;
+    field.FromString("TestSingle(2) * 0.3");
+    EXPECT_FLOAT_EQ(field.EvaluateFloat(), 0.6f);
+    EXPECT_EQ(copy.EvaluateFloat(), 2);
+    ASSERT_TRUE(engine::FromJson(R"({"_expression":"1 + 4"})", copy, "test"));
+    EXPECT_EQ(copy.EvaluateFloat(), 5);
+
+    EXPECT_FALSE(copy.HasEffects());
+    EXPECT_TRUE(Field("If3(false, TestChange(), 1)").HasEffects());
+}
+
+}  // namespace

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/render/camera.h"
+
 namespace ExtentionTools {
 
 void DestroyGO(const Ref<engine::Component>& component, float delay) {
@@ -45,9 +47,12 @@ glm::vec3 Round(glm::vec3 vec, float value) {
 
 glm::vec2 Round(glm::vec2 vec, float value) { return Round(glm::vec3(vec, 0), value); }
 
-glm::vec3 ReturnRoundedPos(glm::vec3 position, const engine::Camera&, const engine::Camera&, bool, float) {
-    PENDING("whole pixels of a camera");
-    return position;
+glm::vec3 ReturnRoundedPos(glm::vec3 position, const engine::Camera& world_cam, const engine::Camera& obj_cam,
+                           bool zero_z, float pixel_k) {
+    const glm::vec3 screen = world_cam.WorldToScreen(position);
+    const glm::vec2 pixel = Round(glm::vec2(screen), pixel_k);
+    const glm::vec3 point = obj_cam.ScreenToWorld(glm::vec3(pixel, screen.z));
+    return {point.x, point.y, zero_z ? 0 : position.z};
 }
 
 void RoundCamPos(engine::SceneObject& tf, const engine::Camera& cam, glm::vec3 offset, float pixel_k) {

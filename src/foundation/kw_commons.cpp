@@ -2,9 +2,13 @@
 
 #include <algorithm>
 #include <chrono>
+#include <cmath>
 
+#include "engine/app/device.h"
 #include "engine/core/per_game.h"
 #include "engine/core/time.h"
+#include "engine/render/camera.h"
+#include "engine/render/screen.h"
 #include "engine/scene/scene.h"
 #include "foundation/engine_words.h"
 
@@ -97,14 +101,16 @@ std::string MyEscape(std::string_view a) {
 }
 
 void SendEmail(std::string_view addr, std::string_view subject, std::string_view body) {
-    const std::string link =
-        engine::Join("mailto:", addr, "?subject=", MyEscape(subject), "&body=", MyEscape(body));
-    PENDING("opening of links");
+    engine::Device::OpenLink(
+        engine::Join("mailto:", addr, "?subject=", MyEscape(subject), "&body=", MyEscape(body)));
 }
 
 float GetDialonalSize() {
-    PENDING("the size of the screen");
-    return 10;
+    const float dpi = engine::Screen::dpi();
+    if (dpi == 0) return 10;
+    const float diagonal = std::hypot(engine::Screen::width(), engine::Screen::height()) / dpi;
+    LogInfo("Screen.dpi = ", dpi, ", diagonal = ", diagonal);
+    return diagonal;
 }
 
 engine::Ref<engine::SceneObject> GameObjectHardFind(std::string_view str, std::string_view parent) {
@@ -122,8 +128,8 @@ engine::Ref<engine::SceneObject> GameObjectHardFind(std::string_view str, std::s
 }
 
 glm::vec3 main_camera_pos() {
-    PENDING("the main camera");
-    return glm::vec3(0);
+    const engine::Camera* camera = engine::Camera::main();
+    return camera ? camera->object().position() : glm::vec3(0);
 }
 
 }  // namespace KwCommons

@@ -17,6 +17,7 @@ namespace {
 
 struct Pictures {
     bool opened = false;
+    std::vector<Shared<Texture>> pages;
     std::map<std::string, Shared<Sprite>, std::less<>> by_name;  // in small letters
     std::map<std::string, Shared<SpriteAtlas>> by_folder;
 };
@@ -64,7 +65,7 @@ Pictures& Open() {
     if (pictures->opened) return *pictures;
     pictures->opened = true;
     const auto file = std::make_shared<AtlasFile>(AtlasFile::Open(PictureFiles()));
-    std::vector<Shared<Texture>> pages;
+    std::vector<Shared<Texture>>& pages = pictures->pages;
     for (const glm::ivec2& size : file->pages()) {
         const int page = static_cast<int>(pages.size());
         pages.push_back(Shared<Texture>::Make(
@@ -113,6 +114,8 @@ Sprite::Sprite(std::string name, Shared<Texture> texture, glm::ivec2 corner, glm
     const glm::vec2 whole(texture_->width(), texture_->height());
     uv_ = glm::vec4(glm::vec2(corner) / whole, glm::vec2(corner + size) / whole);
 }
+
+std::vector<Shared<Texture>> SpritePages() { return Open().pages; }
 
 void PackSprites() { AtlasFile::Open(PictureFiles()); }
 

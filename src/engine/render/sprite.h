@@ -65,6 +65,10 @@ public:
     FIELDS(SpriteAtlas, pivot, settings)
 };
 
+// The pages that the pictures lie on. Each is read when something on it is drawn for the first time, or ahead
+// of that by its Handle().
+std::vector<Shared<Texture>> SpritePages();
+
 // Packs the pictures if one has changed, as the build does ahead of the first start.
 void PackSprites();
 

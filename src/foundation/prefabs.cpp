@@ -1,0 +1,45 @@
+#include "foundation/prefabs.h"
+
+#include "engine/resources/resources.h"
+#include "foundation/extention_tools.h"
+#include "world/world_game_object.h"
+
+TYPE(Prefabs, engine::Component);
+
+Ref<Prefabs> Prefabs::me;
+
+Ref<WorldGameObject> Prefabs::wgo_prefab() {
+    const Ref<WorldGameObject> prefab = engine::Resources::LoadComponent<WorldGameObject>("wgo prefab");
+    if (!prefab) LogError("cannot load wgo prefab");
+    ExtentionTools::Deactivate(prefab);
+    return prefab;
+}
+
+Ref<Projectile> Prefabs::projectile_prefab() {
+    PENDING("projectiles");
+    return nullptr;
+}
+
+Ref<WGOMark> Prefabs::mark_prefab() {
+    PENDING("marks over world objects");
+    return nullptr;
+}
+
+Ref<BaseItemCellGUI> Prefabs::item_cell() {
+    PENDING("item cells");
+    return nullptr;
+}
+
+Ref<TechPointsDrop> Prefabs::tech_points_drop() {
+    PENDING("tech points");
+    return nullptr;
+}
+
+void Prefabs::Awake() { me = this; }
+
+void Prefabs::Start() {
+    for (const auto& prefab : {movement_and_seeker_setup, dock_point, debug_teleport}) {
+        ExtentionTools::Deactivate(prefab);
+    }
+    PENDING("the templates of things on the ground, and the pool of world objects");
+}

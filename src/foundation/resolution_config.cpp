@@ -1,0 +1,40 @@
+#include "foundation/resolution_config.h"
+
+#include <optional>
+
+#include "engine/core/per_game.h"
+#include "engine/core/text.h"
+
+namespace {
+
+// Above this height the art is drawn larger, below that one the large windows shrink.
+constexpr int LARGE_SCREEN = 1000;
+constexpr int MIN_MOBILE_DEVICE_HEIGHT_BEFORE_GUI_SCALE = 750;
+
+engine::PerGame<std::optional<ResolutionConfig>> cached_resolution_config;
+
+}  // namespace
+
+ResolutionConfig::ResolutionConfig(int w, int h)
+    : x(w), y(h), pixel_size(h > LARGE_SCREEN ? 3 : 2), ui_camera_size(h > LARGE_SCREEN ? 0.3333f : 0.5f) {}
+
+const ResolutionConfig& ResolutionConfig::GetResolutionConfigOrNull(int width, int height) {
+    if (!*cached_resolution_config) {
+        ResolutionConfig config(width, height);
+        if (height < MIN_MOBILE_DEVICE_HEIGHT_BEFORE_GUI_SCALE) {
+            config.large_gui_scale =
+                static_cast<float>(height) / static_cast<float>(MIN_MOBILE_DEVICE_HEIGHT_BEFORE_GUI_SCALE);
+        }
+        cached_resolution_config = config;
+    }
+    return **cached_resolution_config;
+}
+
+std::string ResolutionConfig::ToString() const {
+    return engine::Join("ResolutionConfig [", x, "x", y, ", pixel_size=", pixel_size, "]");
+}
+
+std::string ResolutionConfig::GetResolutionName() const {
+    const std::string name = engine::Join(x, "x", y);
+    return large_gui_scale < 0.99f ? engine::Join("[ff5050]", name, "[/c]") : name;
+}

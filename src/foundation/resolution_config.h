@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+
+// How large a pixel of the art is on this screen, and how large the GUI. It is worked out once, for the
+// screen that the game starts on.
+class ResolutionConfig {
+public:
+    int x;
+    int y;
+    int pixel_size;             // of the world, in pixels of the screen
+    float ui_camera_size;       // the GUI's share of a pixel
+    float large_gui_scale = 1;  // shrinks large windows on low screens
+
+    ResolutionConfig(int w, int h);
+
+    // The configuration of the first size that somebody asked for.
+    static const ResolutionConfig& GetResolutionConfigOrNull(int width, int height);
+
+    bool IsHardwareSupported() const { return true; }
+    std::string ToString() const;
+    // "1280x720"; red where the GUI has to shrink.
+    std::string GetResolutionName() const;
+};

@@ -1,0 +1,134 @@
+#include <gmock/gmock.h>
+
+#include "engine/render/camera.h"
+#include "engine/render/sprite.h"
+#include "foundation/easy_sprites_collection.h"
+#include "foundation/extention_tools.h"
+#include "foundation/resolution_config.h"
+#include "foundation/smart_resource_helper.h"
+#include "foundation/vis_invis_behaviour.h"
+#include "test_game.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+class Thing : public engine::Component {
+public:
+    int value = 0;
+    FIELDS(Thing, value)
+};
+TYPE(Thing, engine::Component);
+
+class Sleeper : public VisInvisBehaviour {
+public:
+    std::vector<std::string> moves;
+    void OnMovedOutsideCamera() override { moves.push_back("out"); }
+    void OnMovedInsideCamera() override { moves.push_back("in"); }
+    FIELDS(Sleeper)
+};
+TYPE(Sleeper, VisInvisBehaviour);
+
+}  // namespace
+
+TEST(SmartResourceHelper, LoadsAFewAtATime) {
+    engine::Resources::SetRoot(FIXTURES "foundation");
+    TestGame game;
+    const auto failures = [&] {
+        int count = 0;
+        for (const std::string& line : game.log()) count += line.starts_with("Error loading asset");
+        return count;
+    };
+    const auto helper = SmartResourceHelper::me();
+    helper->max_simultaneous_loading_files = 2;
+    helper->LoadListAsync(SmartResourceHelper::GetResourceAs<ResourceFileList>("first_things")->files);
+    game.Step(1, 0.05f);
+    EXPECT_EQ(failures(), 2);
+    game.Step(1, 0.05f);
+    EXPECT_EQ(failures(), 3);
+
+    EXPECT_EQ(SmartResourceHelper::GetResource<Thing>("thing")->value, 3);
+    EXPECT_FALSE(SmartResourceHelper::GetResource<Sleeper>("thing"));
+    game.ExpectError("Error loading resource");
+    game.ExpectError("leads out of the content folder");
+    EXPECT_FALSE(SmartResourceHelper::GetResource<Thing>("nothing"));
+    EXPECT_FALSE(SmartResourceHelper::GetResource<Thing>("../foundation/templates/thing"));
+    engine::Resources::SetRoot({});
+}
+
+TEST(EasySpritesCollection, FindsPicturesByName) {
+    TestGame game;
+    const auto sprite = EasySpritesCollection::GetSprite("Lamp_On");
+    EXPECT_EQ(sprite, EasySpritesCollection::GetSprite("lamp_on"));
+    EXPECT_TRUE(sprite);
+    EXPECT_EQ(EasySpritesCollection::GetSprite("nowhere", true, "lamp_on"), sprite);
+    EXPECT_FALSE(EasySpritesCollection::GetSprite("nowhere", true));
+    game.ExpectError("Sprite 'nowhere' is not found in collections!");
+    EXPECT_FALSE(EasySpritesCollection::GetSprite("nowhere"));
+
+    bool ready = false;
+    EasySpritesCollection::LoadAllAtlasesAsync();
+    EasySpritesCollection::EnsureAllAtlasesLoaded([&ready] { ready = true; });
+    game.Step(3);
+    EXPECT_TRUE(ready);
+}
+
+TEST(VisInvisBehaviour, TellsOnceThatItLeftTheNeighbourhood) {
+    TestGame game;
+    auto& sleeper = engine::SceneObject::Create("sleeper").AddComponent<Sleeper>();
+    sleeper.outside_camera_calculations = true;
+    const auto go = [&](float x) {
+        sleeper.object().SetPosition({x, 0, 0});
+        game.Step(4);
+    };
+    go(1270);
+    go(-1290);
+    go(-2000);
+    go(0);
+    EXPECT_THAT(sleeper.moves, ElementsAre("out", "in"));
+    sleeper.outside_camera_calculations = false;
+    go(5000);
+    EXPECT_THAT(sleeper.moves, ElementsAre("out", "in"));
+}
+
+TEST(ExtentionTools, PutsThingsOnWholePixels) {
+    TestGame game;
+    auto& camera = engine::SceneObject::Create("camera").AddComponent<engine::Camera>();
+    camera.orthographic_size = 180;  // two pixels a unit
+    engine::SceneObject& parent = engine::SceneObject::Create("parent");
+    parent.SetPosition({10.3f, -4.4f, 7});
+    engine::SceneObject& thing = engine::SceneObject::Create("thing", &parent);
+    ExtentionTools::RoundCamPos(thing, camera);
+    EXPECT_NEAR(thing.position().x, 10.5f, 1e-3);
+    EXPECT_NEAR(thing.position().y, -4.5f, 1e-3);
+    EXPECT_EQ(thing.position().z, 7);
+
+    auto& gui = engine::SceneObject::Create("gui").AddComponent<engine::Camera>();
+    gui.orthographic_size = 0.5f;
+    ExtentionTools::SetGUIPosToWorldPos(thing, {180, 90, 7}, camera, gui, {0, 1});
+    EXPECT_NEAR(thing.position().x, 0.5f, 1e-3);
+    EXPECT_NEAR(thing.position().y, 1.25f, 1e-3);
+    EXPECT_EQ(thing.position().z, 0);
+}
+
+TEST(ResolutionConfig, FollowsTheHeightOfTheScreen) {
+    struct Case {
+        int height, pixel_size;
+        float ui, scale;
+        const char* name;
+    };
+    for (const Case& test : {Case{720, 2, 0.5f, 0.96f, "[ff5050]1280x720[/c]"},
+                             {745, 2, 0.5f, 745 / 750.0f, "1280x745"},
+                             {750, 2, 0.5f, 1, "1280x750"},
+                             {1000, 2, 0.5f, 1, "1280x1000"},
+                             {1001, 3, 0.3333f, 1, "1280x1001"}}) {
+        SCOPED_TRACE(test.height);
+        TestGame game;
+        const ResolutionConfig& config = ResolutionConfig::GetResolutionConfigOrNull(1280, test.height);
+        EXPECT_EQ(config.pixel_size, test.pixel_size);
+        EXPECT_EQ(config.ui_camera_size, test.ui);
+        EXPECT_EQ(config.large_gui_scale, test.scale);
+        EXPECT_EQ(config.GetResolutionName(), test.name);
+        EXPECT_EQ(&ResolutionConfig::GetResolutionConfigOrNull(1, 1), &config);
+    }
+}

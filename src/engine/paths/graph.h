@@ -29,8 +29,7 @@ struct Portal {
     glm::vec3 right;
 };
 
-// One of the graphs in which paths are found. It lies on the object of the Paths that it belongs to, or
-// below.
+// One of the graphs in which paths are found. It lies on the object of Paths or below.
 class Graph : public Component {
 public:
     // Builds all nodes anew.

@@ -1,7 +1,8 @@
 #include <gtest/gtest.h>
 
-#include "engine/core/random.h"
+#include "engine/animation/easing.h"
 #include "engine/core/time.h"
+#include "engine/graphs/behaviour_tree_owner.h"
 #include "engine/graphs/flow_script_controller.h"
 #include "engine/graphs/relay.h"
 #include "test_game.h"
@@ -419,6 +420,153 @@ TEST(FlowGraph, LongLoopsWorkAndEndlessOnesAreStopped) {
     RunScript(graph);
     game.Step();
     EXPECT_EQ(game.log().size(), 2u);
+}
+
+// ---- Behaviour trees ----
+
+class Near : public ConditionTask {
+public:
+    Parameter<float> range = 2;
+
+    static inline float distance = 0;
+
+    bool OnCheck() override { return distance < range(); }
+
+    FIELDS(Near, range)
+};
+TYPE(Near, ConditionTask);
+
+// Counts to some number of ticks, or waits for its walker to arrive.
+class Busy : public ActionTask {
+public:
+    Parameter<std::string> name;
+    Parameter<int> ticks = 1;
+    Parameter<Walker> walker;
+    Parameter<Ease> ease;
+    bool result = true;
+
+    void OnStart() override {
+        LogInfo(name(), " starts ", ease());
+        left_ = ticks();
+        if (walker()) walker()->GoTo(2, Callback<>(this, [](Busy& self) { self.EndAction(self.result); }));
+    }
+    void OnTick() override {
+        if (!walker() && --left_ == 0) EndAction(result);
+    }
+    void OnStop() override { LogInfo(name(), " stops"); }
+
+private:
+    int left_ = 0;
+
+    FIELDS(Busy, name, ticks, walker, ease, result)
+};
+TYPE(Busy, ActionTask);
+
+class Leave : public ActionTask {
+public:
+    void OnStart() override { object().GetComponent<BehaviourTreeOwner>()->SetEnabled(false); }
+
+    FIELDS(Leave)
+};
+TYPE(Leave, ActionTask);
+
+BehaviourTreeOwner& RunTree(const char* tree) {
+    auto& owner = SceneObject::Create("mob").AddComponent<BehaviourTreeOwner>();
+    owner.SetTree(BehaviourTree::Read(tree, "test tree"));
+    return owner;
+}
+
+TEST(BehaviourTree, ConditionInterruptsWhatRunsBelowIt) {
+    TestGame game;
+    Near::distance = 5;
+    RunTree(R"({"task": "Selector", "children": [
+        {"task": "Sequence", "children": [{"task": "Near", "range": 3}, {"task": "Busy", "name": "bite", "ticks": 2}]},
+        {"task": "Busy", "name": "wander", "ticks": 100}
+    ]})");
+    game.Step(5);
+    EXPECT_EQ(game.log(), Lines{"wander starts Linear"});
+    Near::distance = 1;
+    game.Step(2);
+    EXPECT_EQ(game.log(),
+              (Lines{"wander starts Linear", "bite starts Linear", "wander stops", "bite stops"}));
+    // What has begun is not asked again, and after the end it starts over.
+    Near::distance = 5;
+    game.Step();
+    EXPECT_EQ(game.log().back(), "wander starts Linear");
+}
+
+TEST(BehaviourTree, WatchingSequenceNeedsItsConditionsToStayTrue) {
+    TestGame game;
+    Near::distance = 0;
+    RunTree(R"({"task": "Sequence", "watch": true, "children": [
+        {"task": "Busy", "name": "roar"}, {"task": "Near"}, {"task": "Busy", "name": "hunt", "ticks": 100}
+    ]})");
+    game.Step(5);
+    Near::distance = 9;
+    game.Step();
+    EXPECT_EQ(game.log(), (Lines{"roar starts Linear", "roar stops", "hunt starts Linear", "hunt stops"}));
+}
+
+TEST(BehaviourTree, ReadsParametersFromTheBlackboard) {
+    TestGame game;
+    auto& walker = SceneObject::Create("walker").AddComponent<Walker>();
+    BehaviourTreeOwner& owner = RunTree(R"({"task": "Sequence", "children": [
+        {"task": "Busy", "name": {"variable": "who"}, "walker": {"variable": "friend"}, "ease": {"variable": "how"},
+         "result": false},
+        {"task": "Busy", "name": "never"}
+    ]})");
+    auto& blackboard = owner.object().AddComponent<Blackboard>();
+    blackboard.Set("who", "he");
+    blackboard.Set("how", "OutCubic");
+    blackboard.Set("friend", Ref<SceneObject>(&walker.object()));
+    owner.blackboard = &blackboard;
+    game.Step(2);
+    EXPECT_EQ(game.log(), Lines{"he starts OutCubic"});
+    blackboard.Set("who", "she");
+    game.Step(2);
+    EXPECT_EQ(game.log(), (Lines{"he starts OutCubic", "she stops", "she starts OutCubic"}));
+}
+
+TEST(BehaviourTree, StopsFromInsideAndStartsAgainWhenEnabled) {
+    TestGame game;
+    BehaviourTreeOwner& owner = RunTree(R"({"task": "Selector", "children": [
+        {"task": "Sequence", "children": [{"task": "Busy", "name": "a"}, {"task": "Leave"}]}, {"task": "Busy", "name": "b"}
+    ]})");
+    game.Step(3);
+    EXPECT_EQ(game.log(), (Lines{"a starts Linear", "a stops"}));
+    EXPECT_EQ(owner.state(), GraphState::Stopped);
+    owner.SetEnabled(true);
+    game.Step(3);
+    EXPECT_EQ(game.log().size(), 4u);
+}
+
+TEST(BehaviourTree, CopiesRunOnTheirOwn) {
+    TestGame game;
+    BehaviourTreeOwner& owner = RunTree(R"({"task": "Busy", "name": "busy", "ticks": 3})");
+    game.Step();
+    owner.object().Clone(nullptr);
+    game.Step(2);
+    EXPECT_EQ(game.log(), (Lines{"busy starts Linear", "busy starts Linear", "busy stops"}));
+}
+
+TEST(BehaviourTree, NamesMistakes) {
+    const struct {
+        const char* tree;
+        const char* error;
+    } cases[] = {
+        {R"({"task": "Bussy"})", "test tree: there is no task Bussy"},
+        {R"({"task": "Selector", "children": [{"task": "Busy"}, {"name": "x"}]})",
+         "test tree at children/1: a task needs the name of its class"},
+        {R"({"task": "Busy", "tick": 1})", "test tree at tick: a Busy has no such field"},
+        {R"({"task": "Busy", "ticks": "a"})", "test tree at ticks: a number is expected"},
+        {R"({"task": "Busy", "ease": "Out"})", "test tree at ease: there is no Ease \"Out\""},
+    };
+    for (const auto& [tree, error] : cases) {
+        TestGame game;
+        game.ExpectError(error);
+        BehaviourTree::Read(tree, "test tree");
+        EXPECT_TRUE(game.Logged(error)) << error;
+    }
 }
 
 }  // namespace

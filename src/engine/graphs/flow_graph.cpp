@@ -168,10 +168,9 @@ Shared<FlowGraph> FlowGraph::Read(std::string_view text, const std::string& file
     return graph;
 }
 
-static const AssetKind graphs(
-    typeid(FlowGraph), "graphs", ".json", [](const ContentFile& file, const RecordType*) -> Shared<Asset> {
-        const auto text = file.Read();
-        return FlowGraph::Read({reinterpret_cast<const char*>(text.data()), text.size()}, file.path);
-    });
+static const AssetKind graphs(typeid(FlowGraph), "graphs", ".json",
+                              [](const ContentFile& file, const RecordType*) -> Shared<Asset> {
+                                  return FlowGraph::Read(file.ReadText(), file.path);
+                              });
 
 }  // namespace engine

@@ -77,6 +77,11 @@ std::vector<std::uint8_t> ContentFile::Read() const {
     return bytes;
 }
 
+std::string ContentFile::ReadText() const {
+    const std::vector<std::uint8_t> bytes = Read();
+    return {bytes.begin(), bytes.end()};
+}
+
 AssetKind::AssetKind(const std::type_info& made, const char* folder, const char* extension, Reader read)
     : made(made), folder(folder), extension(extension), read(read), find(nullptr), next(first_kind) {
     first_kind = this;

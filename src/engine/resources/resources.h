@@ -19,6 +19,7 @@ struct ContentFile {
     std::string name;  // without folder and extension
 
     std::vector<std::uint8_t> Read() const;
+    std::string ReadText() const;
 };
 
 // An object with all below it that others are copied from, read from content/templates.

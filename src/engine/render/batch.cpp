@@ -78,7 +78,7 @@ void Batch::Begin(const glm::mat4& view, const Color& ambient) {
 void Batch::End() {
     Flush();
     ClearClip();
-    material_ = nullptr;
+    Use(nullptr);
 }
 
 void Batch::Draw(const Texture& texture, std::span<const Corner> corners, const Style& style) {
@@ -138,10 +138,12 @@ void Batch::ClearClip() {
 }
 
 void Batch::Use(const Material* material) {
+    const bool light = material && material->blend == Blend::Light;
     if (material && !material->shader) material = nullptr;
-    if (material == material_) return;
+    if (material == material_ && light == light_) return;
     Flush();
     material_ = material;
+    light_ = light;
 }
 
 void Batch::Flush() {
@@ -187,7 +189,11 @@ void Batch::Flush() {
             shader.Set(*material_);
         }
         glEnable(GL_BLEND);
-        glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+        if (light_) {
+            glBlendFunc(GL_DST_COLOR, GL_ONE);
+        } else {
+            glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+        }
         glBindVertexArray(layout_);
         glBindBuffer(GL_ARRAY_BUFFER, buffer_);
         glBufferData(GL_ARRAY_BUFFER, vertices_.size() * sizeof(Vertex), vertices_.data(), GL_STREAM_DRAW);

@@ -51,7 +51,8 @@ public:
     void Clip(const Rect& area);
     void ClearClip();
 
-    // Draws with a material that has a shader of its own, until it is set to nullptr.
+    // Draws with the shader and the kind of light of this material until another is used; nullptr is the
+    // ordinary one.
     void Use(const Material* material);
 
 private:
@@ -75,7 +76,8 @@ private:
     const Texture* textures_[SLOTS] = {};
     std::size_t used_ = 0;
     std::size_t latest_ = 0;
-    const Material* material_ = nullptr;
+    const Material* material_ = nullptr;  // only one with a shader of its own
+    bool light_ = false;                  // lights up what is behind
     glm::mat4 view_{1};
     Color ambient_;
 

@@ -5,8 +5,8 @@
 #include <glm/common.hpp>
 #include <utility>
 
-#include "engine/core/per_game.h"
 #include "engine/core/time.h"
+#include "engine/render/ambient_light.h"
 #include "engine/render/batch.h"
 #include "engine/render/graphics.h"
 #include "engine/render/renderer.h"
@@ -16,12 +16,6 @@
 
 namespace engine {
 namespace {
-
-struct Ambient {
-    Color color;
-    float intensity = 1;
-};
-PerGame<Ambient> ambient;
 
 // What decides who covers whom: sorting layer, order in it, depth; all in one number that grows to the front.
 std::uint64_t SortKey(SortingLayer layer, std::int32_t order, float depth) {
@@ -59,10 +53,6 @@ const Texture& EffectCanvas(int which) {
 
 TYPE(Camera, Component);
 TYPE(ImageEffect, Component);
-
-Color AmbientLight::color() { return ambient->color; }
-float AmbientLight::intensity() { return ambient->intensity; }
-void AmbientLight::Set(const Color& color, float intensity) { ambient = Ambient{color, intensity}; }
 
 void Camera::OnEnable() { RendererList::Now().cameras.push_back(this); }
 void Camera::OnDisable() { std::erase(RendererList::Now().cameras, this); }

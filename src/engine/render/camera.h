@@ -85,12 +85,4 @@ protected:
     FIELDS(ImageEffect)
 };
 
-// The light that lies on everything whose material is lit. Its channels may exceed 1.
-class AmbientLight {
-public:
-    static Color color();
-    static float intensity();
-    static void Set(const Color& color, float intensity = 1);
-};
-
 }  // namespace engine

@@ -67,6 +67,14 @@ private:
     mutable bool shape_known_ = true;
 };
 
+// How a picture joins what is behind it.
+enum class Blend {
+    Cover,  // hides it
+    Glow,   // adds its own light
+    Light   // lights it up, as a lamp does: what is black stays black
+};
+ENUM(Blend, Cover, Glow, Light);
+
 // How a sprite or mesh is drawn. One is shared by all that use it, so a change shows on all of them; a
 // renderer can ask for its own copy. Content keeps them in content/materials, with the values for the shader
 // among the fields: "_Multiply": 0.5.
@@ -74,12 +82,12 @@ class Material : public Asset, public Parameters {
 public:
     Shared<Shader> shader;  // none: the ordinary one
     bool lit = true;        // takes on the ambient colour
-    bool glow = false;      // adds its light to what is behind it
+    Blend blend = Blend::Cover;
 
     // The one of every sprite that has no other.
     static const Shared<Material>& Default();
 
-    FIELDS(Material, shader, lit, glow)
+    FIELDS(Material, shader, lit, blend)
 };
 
 }  // namespace engine

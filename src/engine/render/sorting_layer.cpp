@@ -41,7 +41,7 @@ const std::vector<Known>& Layers() {
 }  // namespace
 
 TYPE(SortingLayer);
-TYPE(SortingLayerList);
+TYPE(SortingLayerList, Asset);
 
 SortingLayer SortingLayer::Named(const std::string& name) {
     SortingLayer layer;

@@ -72,7 +72,8 @@ void SpriteRenderer::Draw(Batch& batch) const {
                                      {corners[1], {uv.z, uv.w}, packed},
                                      {corners[2], {uv.z, uv.y}, packed},
                                      {corners[3], {uv.x, uv.y}, packed}};
-    const std::uint32_t add = Color{bend.add.r, bend.add.g, bend.add.b, look.glow ? 1.0f : 0.0f}.Packed();
+    const std::uint32_t add =
+        Color{bend.add.r, bend.add.g, bend.add.b, look.blend == Blend::Glow ? 1.0f : 0.0f}.Packed();
     const Shared<Texture> other = properties().GetTexture("_MainTex");
     batch.Use(&look);
     batch.Draw(other ? *other : sprite->texture(), picture, {add, look.lit});

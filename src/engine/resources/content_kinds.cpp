@@ -27,11 +27,19 @@ Shared<Asset> ReadTable(const ContentFile& file, const RecordType* wanted) {
     } else if (!type) {
         reader.Report("", "\"type\" has to name the class of this table");
     }
-    if (!type || !type->Is(Asset::Type()) || !type->create) return nullptr;
+    if (!type) return nullptr;
+    if (!type->Is(Asset::Type()) || !type->create) {
+        reader.Report("type", Join("a ", type->name, " can't be a file of its own"));
+        return nullptr;
+    }
     void* table = type->create();
     const Shared<Asset> asset(static_cast<Asset*>(type->As(table, Asset::Type())));
     // A table that is nothing but a list needs no name for it.
-    if (json.is_array() && !type->fields.empty()) json = Json{{std::string(type->fields[0].name), json}};
+    if (json.is_array() && !type->fields.empty()) {
+        Json list = Json::object();
+        list[std::string(type->fields[0].name)] = std::move(json);
+        json = std::move(list);
+    }
     reader.ReadRecord(json, table, *type, "");
     return asset;
 }

@@ -1,0 +1,66 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "engine/render/batch.h"
+#include "engine/render/renderer.h"
+#include "engine/render/texture.h"
+
+namespace engine {
+
+// Puts a map of the editor Tiled below its object: content/maps/NAME.tmj. One tile is one unit of the
+// object's space, and the map's top left corner lies on its place.
+//
+// A tile layer is drawn on the sorting layer of its name. Each thing on an object layer becomes a copy of the
+// template that its class (or the class of its tile) names, and shows the tile's picture unless the template
+// has one of its own; its properties set fields, such as "Sign.text".
+class TileMap : public Component {
+public:
+    std::string file;
+
+    // Makes the objects as soon as the map is named, so that they wake up with the scene.
+    void OnAfterDeserialize();
+
+    FIELDS(TileMap, file)
+};
+
+// The pictures of the tiles that maps are laid of.
+class TileSet : public Asset {
+public:
+    Shared<Texture> texture;  // each tile has a border around it that repeats its own
+    int columns = 0;
+    int tile_size = 0;
+
+    // Of sets whose tiles are pictures of their own, things to place on a map.
+    struct Thing {
+        std::string template_path;
+        std::string sprite;
+    };
+    std::vector<Thing> things;
+};
+
+// A square piece of a tile layer.
+class TileRenderer : public Renderer {
+public:
+    Rect bounds() const override;
+
+    // Adds a tile at a whole place, counted to the right and down. The flags are Tiled's for a turned one.
+    void Add(const Shared<TileSet>& set, int tile, std::uint32_t flags, glm::ivec2 place);
+
+protected:
+    void Draw(Batch& batch) const override;
+
+private:
+    struct Tiles {
+        Shared<Texture> texture;
+        std::vector<Batch::Corner> corners;
+    };
+    std::vector<Tiles> tiles_;
+    Rect area_;
+
+    FIELDS(TileRenderer)
+};
+
+}  // namespace engine

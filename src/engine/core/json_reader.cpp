@@ -40,6 +40,12 @@ void JsonReader::ReadRecord(const Json& from, void* record, const RecordType& ty
         type.from_text(record, from.is_string() ? from.get<std::string>() : from.dump());
         return;
     }
+    // A class that begins with a list may be written as that list.
+    if (from.is_array() && !type.fields.empty() && type.fields[0].type->kind == Kind::List) {
+        ReadValue(from, type.fields[0].In(record), *type.fields[0].type, place);
+        if (type.after_json) type.after_json(record);
+        return;
+    }
     if (!from.is_object()) return Report(place, Join("a ", type.name, " is expected"));
     if (depth_ >= DEEPEST) return Report(place, "nested too deeply");
     ++depth_;

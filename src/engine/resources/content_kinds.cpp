@@ -34,12 +34,6 @@ Shared<Asset> ReadTable(const ContentFile& file, const RecordType* wanted) {
     }
     void* table = type->create();
     const Shared<Asset> asset(static_cast<Asset*>(type->As(table, Asset::Type())));
-    // A table that is nothing but a list needs no name for it.
-    if (json.is_array() && !type->fields.empty()) {
-        Json list = Json::object();
-        list[std::string(type->fields[0].name)] = std::move(json);
-        json = std::move(list);
-    }
     reader.ReadRecord(json, table, *type, "");
     return asset;
 }

@@ -7,6 +7,7 @@
 #include "foundation/garbageless_strings.h"
 #include "foundation/global_singleton_object.h"
 #include "foundation/json_utility_helper.h"
+#include "foundation/kw_common.h"
 #include "foundation/kw_commons.h"
 #include "foundation/kw_timer.h"
 #include "foundation/singleton_game_objects.h"
@@ -314,4 +315,40 @@ TEST(KwCommons, TextsAndNumbers) {
     EXPECT_EQ(KwCommons::MyEscape("a b&ü"), "a%20b%26%C3%BC");
     EXPECT_EQ(KwCommons::RemoveLineDashes("grave- yard key-\nper"), "graveyard keyper");
     EXPECT_EQ(KwCommons::ListToString(std::vector<int>{1, 2}), "[List of <int>: 1, 2]");
+}
+
+TEST(KwCommon, TextsOfBytesNumbersAndTimes) {
+    using namespace KwCommon;
+    EXPECT_EQ(Base64Encode("\xFB\xFF"), "-_8");
+    EXPECT_EQ(Base64Decode("-_8"), "\xFB\xFF");
+    EXPECT_EQ(Base64Decode(Base64Encode("grave")), "grave");
+    EXPECT_EQ(Base64Encode(""), "");
+    EXPECT_THROW(Base64Decode("a"), std::invalid_argument);
+    EXPECT_THROW(Base64Decode("a+bc"), std::invalid_argument);
+    EXPECT_EQ(MD5Sum("abc"), "900150983cd24fb0d6963f7d28e17f72");
+    EXPECT_EQ(CountTrailingNumbers("item12"), 2);
+    EXPECT_EQ(CountTrailingNumbers("abc"), 0);
+    EXPECT_EQ(FormatInt(1234567), "1 234 567");
+    for (const auto& [bytes, text] : std::map<int, std::string>{
+             {1023, "1023 b"}, {1024, "1 Kb"}, {1536, "2 Kb"}, {1048576, "1 Mb"}, {5000000, "5 Mb"}}) {
+        EXPECT_EQ(MemoryToString(bytes), text);
+    }
+    EXPECT_EQ(ToBase62(61), "Z");
+    EXPECT_EQ(ToBase62(62), "10");
+    for (const int n : {0, 1, 12345, 2147483647}) EXPECT_EQ(FromBase62(ToBase62(n)), n);
+    EXPECT_EQ(URLEncode("a b/c:d"), "a%20b%2Fc%3Ad");
+
+    for (const auto& [seconds, text] : std::map<int, std::string>{{3725, "1:02:05"},
+                                                                  {65, "01:05"},
+                                                                  {5, "00:05"},
+                                                                  {0, "00:00"},
+                                                                  {90061, "1:1:01"},
+                                                                  {3600, "1:00:00"}}) {
+        EXPECT_EQ(FormatTime(seconds, ":", ":", ":", ""), text);
+    }
+    EXPECT_EQ(FormatTime(3725, "d ", "h ", "m ", "s"), "1h 2m 5s");
+    EXPECT_EQ(ConvertStringDateToTimestamp("25.12.2015"), 1451001600);
+    EXPECT_THROW(ConvertStringDateToTimestamp("31.2.2015"), std::out_of_range);
+    EXPECT_EQ(FillRectWithSquares({1, 2}, 3, 3),
+              (std::vector<Square>{{0, 0, 2}, {0, 2, 1}, {1, 2, 1}, {2, 0, 1}, {2, 1, 1}, {2, 2, 1}}));
 }

@@ -11,6 +11,7 @@
 #include "engine/render/screen.h"
 #include "engine/scene/scene.h"
 #include "foundation/engine_words.h"
+#include "foundation/kw_common.h"
 
 namespace KwCommons {
 namespace {
@@ -44,10 +45,7 @@ std::string GetRomeNumber(int n, std::string_view one_char) {
 }
 
 std::string FormatNumber(int n) {
-    std::string text = std::to_string(n);
-    if (n < 1000) return text;
-    for (int place = static_cast<int>(text.size()) - 3; place > 0; place -= 3) text.insert(place, " ");
-    return "'" + text + "'";
+    return n < 1000 ? std::to_string(n) : engine::Join("'", KwCommon::FormatInt(n), "'");
 }
 
 std::string GetTimeDebug() {

@@ -1,0 +1,196 @@
+#include "foundation/kw_common.h"
+
+#include <nettle/base64.h>
+#include <nettle/md5.h>
+
+#include <algorithm>
+#include <chrono>
+#include <ctime>
+#include <numeric>
+#include <stdexcept>
+
+#include "engine/resources/resources.h"
+#include "foundation/engine_words.h"
+
+namespace KwCommon {
+
+std::vector<std::uint8_t> ReadBinaryResource(const std::string& resource_name) {
+    for (const engine::ContentFile& file :
+         engine::Resources::Files(resource_name.substr(0, resource_name.rfind('/')))) {
+        if (file.path == resource_name) return file.Read();
+    }
+    LogError("Error ReadBinaryResource '", resource_name, "' !");
+    return {};
+}
+
+std::string Base64Encode(std::string_view bytes) {
+    std::string text(BASE64_ENCODE_LENGTH(bytes.size()) + BASE64_ENCODE_FINAL_LENGTH, '\0');
+    base64_encode_ctx context;
+    base64url_encode_init(&context);
+    std::size_t length = base64_encode_update(&context, text.data(), bytes.size(),
+                                              reinterpret_cast<const std::uint8_t*>(bytes.data()));
+    length += base64_encode_final(&context, text.data() + length);
+    text.resize(std::min(length, text.find('=')));
+    return text;
+}
+
+std::string Base64Decode(std::string_view s) {
+    std::string padded(s);
+    while (padded.size() % 4) padded += '=';
+    std::string bytes(BASE64_DECODE_LENGTH(padded.size()), '\0');
+    std::size_t length = bytes.size();
+    base64_decode_ctx context;
+    base64url_decode_init(&context);
+    if (!base64_decode_update(&context, &length, reinterpret_cast<std::uint8_t*>(bytes.data()), padded.size(),
+                              padded.data()) ||
+        !base64_decode_final(&context)) {
+        throw std::invalid_argument("no Base64 text");
+    }
+    bytes.resize(length);
+    return bytes;
+}
+
+std::int32_t Checksum(std::span<const std::uint8_t> b) {
+    return static_cast<std::int32_t>(std::accumulate(b.begin(), b.end(), std::uint32_t{0}));
+}
+
+std::string MD5Sum(std::string_view text) {
+    md5_ctx context;
+    md5_init(&context);
+    md5_update(&context, text.size(), reinterpret_cast<const std::uint8_t*>(text.data()));
+    std::uint8_t digest[MD5_DIGEST_SIZE];
+    md5_digest(&context, sizeof digest, digest);
+    std::string digits;
+    for (const std::uint8_t byte : digest) {
+        digits += BASE_62[byte / 16];
+        digits += BASE_62[byte % 16];
+    }
+    return digits;
+}
+
+int CountTrailingNumbers(std::string_view s) {
+    return static_cast<int>(s.size() - (s.find_last_not_of("0123456789") + 1));
+}
+
+std::string FormatInt(int i) {
+    std::string text = std::to_string(i);
+    const int first = i < 0 ? 1 : 0;
+    for (int place = static_cast<int>(text.size()) - 3; place > first; place -= 3) text.insert(place, " ");
+    return text;
+}
+
+std::string MemoryToString(std::int64_t mem) {
+    if (mem < 1024) return engine::Join(mem, " b");
+    const bool large = mem >= 1024 * 1024;
+    return engine::Join(RoundToInt(static_cast<double>(mem) / (large ? 1024 * 1024 : 1024)),
+                        large ? " Mb" : " Kb");
+}
+
+std::string ToAnyBase(std::int32_t n, std::string_view chars) {
+    const auto base = static_cast<std::int32_t>(chars.size());
+    std::string text;
+    do {
+        text += chars.at(static_cast<std::size_t>(n % base));
+        n /= base;
+    } while (n > 0);
+    return {text.rbegin(), text.rend()};
+}
+
+std::int32_t FromAnyBase(std::string_view s, std::string_view chars) {
+    std::uint32_t value = 0;
+    for (const char digit : s) {
+        value =
+            value * static_cast<std::uint32_t>(chars.size()) + static_cast<std::uint32_t>(chars.find(digit));
+    }
+    return static_cast<std::int32_t>(value);
+}
+
+std::string FormatTime(int seconds, std::string_view days_suffix, std::string_view hours_suffix,
+                       std::string_view min_suffix, std::string_view sec_suffix) {
+    const int days = seconds / 86400;
+    const int hours = seconds % 86400 / 3600;
+    const int minutes = seconds % 3600 / 60;
+    const auto digits = [](int number, std::string_view before) {
+        return (number <= 9 && before == ":" ? "0" : "") + std::to_string(number);
+    };
+    const std::string minutes_text = digits(minutes, hours_suffix);
+    const std::string seconds_text = engine::Join(digits(seconds % 60, min_suffix), sec_suffix);
+    if (days) return engine::Join(days, days_suffix, hours, hours_suffix, minutes_text);
+    if (hours) return engine::Join(hours, hours_suffix, minutes_text, min_suffix, seconds_text);
+    if (minutes) return engine::Join(minutes_text, min_suffix, seconds_text);
+    return (min_suffix == ":" ? "00:" : "") + seconds_text;
+}
+
+std::int32_t ConvertStringDateToTimestamp(const std::string& s) {
+    if (std::count(s.begin(), s.end(), '.') != 2) {
+        LogError("Unknown date format: ", s);
+        return 0;
+    }
+    using namespace std::chrono;
+    const std::size_t month = s.find('.') + 1, year = s.rfind('.') + 1;
+    const year_month_day date(std::chrono::year(std::stoi(s.substr(year))),
+                              std::chrono::month(static_cast<unsigned>(std::stoi(s.substr(month)))),
+                              day(static_cast<unsigned>(std::stoi(s))));
+    if (!date.ok()) throw std::out_of_range("no calendar has the day " + s);
+    return static_cast<std::int32_t>(sys_seconds(sys_days(date)).time_since_epoch().count());
+}
+
+std::int32_t GetNowTimestamp() { return static_cast<std::int32_t>(std::time(nullptr)); }
+
+int GetYearDay() {
+    const std::time_t now = std::time(nullptr);
+    std::tm date{};
+    localtime_r(&now, &date);
+    return date.tm_yday + 1;
+}
+
+std::string FixURLString(std::string s) {
+    engine::ReplaceAll(s, "&quot;", "\"");
+    engine::ReplaceAll(s, "&#xA;", "\n");
+    return s;
+}
+
+std::string URLEncode(std::string s) {
+    static constexpr std::string_view codes[][2] = {
+        {" ", "%20"},  {"?", "%3F"}, {"&", "%26"},  {"=", "%3D"},  {",", "%2C"}, {"'", "%27"},
+        {"\"", "%22"}, {"$", "%24"}, {"\r", "%0D"}, {"\n", "%0A"}, {":", "%3A"}, {"/", "%2F"}};
+    for (const auto& [letter, code] : codes) engine::ReplaceAll(s, letter, code);
+    return s;
+}
+
+std::vector<Square> FillRectWithSquares(std::vector<int> sides, int width, int height) {
+    std::sort(sides.rbegin(), sides.rend());
+    if (sides.empty()) sides.push_back(0);
+    std::vector<bool> taken(static_cast<std::size_t>(width * height));
+    const auto cell = [&](int x, int y) { return taken[static_cast<std::size_t>(x * height + y)]; };
+    const auto fits = [&](int x, int y, int side) {
+        if (x + side > width || y + side > height) return false;
+        for (int i = 0; i < side * side; ++i) {
+            if (cell(x + i / side, y + i % side)) return false;
+        }
+        return true;
+    };
+    std::vector<Square> squares;
+    for (int x = 0; x < width; ++x) {
+        for (int y = 0; y < height; ++y) {
+            if (cell(x, y)) continue;
+            auto side = std::find_if(sides.begin(), sides.end(), [&](int s) { return fits(x, y, s); });
+            if (side == sides.end()) {
+                LogWarning(
+                    "FillRectWithSquares() couldn't fill rectangle correctly! (Maybe you don't have 1x1 "
+                    "square?)\nDidn't fill square at (",
+                    x, ", ", y, ") of square ", width, "x", height);
+                --side;
+            }
+            for (int i = x; i < std::min(x + *side, width); ++i) {
+                for (int j = y; j < std::min(y + *side, height); ++j) {
+                    taken[static_cast<std::size_t>(i * height + j)] = true;
+                }
+            }
+            squares.push_back({x, y, *side});
+        }
+    }
+    return squares;
+}
+
+}  // namespace KwCommon

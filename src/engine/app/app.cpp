@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "engine/animation/animator.h"
 #include "engine/app/window.h"
 #include "engine/core/log.h"
 #include "engine/core/per_game.h"
@@ -39,6 +40,8 @@ void App::Frame(float seconds) {
     Flows::Proceed();
     Stage::RunUpdates();
 
+    Stage::RunStarts();
+    Animator::UpdateAll();
     Stage::RunLateUpdates();
     Stage::EndDestroyed();
 

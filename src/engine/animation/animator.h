@@ -1,0 +1,74 @@
+#pragma once
+
+#include <memory>
+#include <string_view>
+#include <vector>
+
+#include "engine/animation/animator_controller.h"
+
+namespace engine {
+
+// Animates its object and those below it by a state machine. It lives only while its object is active:
+// before, it has no parameters and forgets what it is told, and each activation begins anew in the first
+// state.
+class Animator final : public Component {
+public:
+    // Where in its first clip it begins, from 0 to 1: so that trees don't sway in step.
+    float start = 0;
+
+    bool initialized() const { return controller_ && object().active(); }
+    // None while it is not initialized.
+    const std::vector<AnimatorParameter>& parameters() const;
+    bool HasParameter(std::string_view name) const;
+
+    // An unknown name changes nothing, and reads as 0.
+    void SetFloat(std::string_view name, float value);
+    void SetInteger(std::string_view name, std::int32_t value);
+    void SetBool(std::string_view name, bool value);
+    void SetTrigger(std::string_view name);
+    void ResetTrigger(std::string_view name);
+    float GetFloat(std::string_view name);
+    std::int32_t GetInteger(std::string_view name);
+    bool GetBool(std::string_view name) { return GetFloat(name) != 0; }
+
+    void OnEnable() override;
+    void OnDisable() override;
+
+    // For the frame: moves all animators on.
+    static void UpdateAll();
+
+private:
+    static constexpr std::size_t NONE = -1;
+
+    bool Begin();  // if that is due; false while it is not initialized
+    float* Find(std::string_view name);
+    void Set(std::string_view name, float value);
+
+    void Advance();
+    const AnimatorController::Transition* FindWay() const;
+    bool Allows(const AnimatorController::Transition& way) const;
+    void Take(const AnimatorController::Transition& way);
+    void Tell(void (StateBehaviour::*what)(Animator&, const AnimatorStateInfo&));
+    void ChooseClip();
+    void Show();
+    void CallEvents(const Clip& clip, double from, double to);
+
+    Shared<AnimatorController> controller_;
+
+    std::vector<float> values_;  // of the parameters
+    std::size_t state_ = 0;
+    double time_ = 0;    // in the state, in loops of its clip
+    double called_ = 0;  // up to here the events of the clip have been called
+    std::size_t clip_ = NONE;
+    std::vector<TrackTarget> targets_;  // of its tracks
+
+    using Behaviours = std::vector<std::unique_ptr<StateBehaviour>>;
+    Fresh<std::vector<Behaviours>> behaviours_;  // of each state
+    Fresh<bool> begun_;
+    Fresh<bool> entered_;         // the first state has been told so
+    Fresh<std::uint32_t> place_;  // in the list of all, from 1 on
+
+    FIELDS(Animator, controller_, start)
+};
+
+}  // namespace engine

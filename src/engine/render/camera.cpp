@@ -9,6 +9,7 @@
 #include "engine/render/ambient_light.h"
 #include "engine/render/batch.h"
 #include "engine/render/graphics.h"
+#include "engine/render/image_effect.h"
 #include "engine/render/renderer.h"
 #include "engine/render/renderer_list.h"
 #include "engine/render/screen.h"
@@ -44,7 +45,7 @@ const Texture& EffectCanvas(int which) {
     static Shared<Texture> canvases[2];
     Shared<Texture>& canvas = canvases[which];
     if (!canvas || canvas->width() != Graphics::width() || canvas->height() != Graphics::height()) {
-        canvas = Shared<Texture>::Make(Graphics::width(), Graphics::height());
+        canvas = Texture::Canvas(Graphics::width(), Graphics::height());
     }
     return *canvas;
 }
@@ -52,7 +53,6 @@ const Texture& EffectCanvas(int which) {
 }  // namespace
 
 TYPE(Camera, Component);
-TYPE(ImageEffect, Component);
 
 void Camera::OnEnable() { RendererList::Now().cameras.push_back(this); }
 void Camera::OnDisable() { std::erase(RendererList::Now().cameras, this); }
@@ -123,7 +123,8 @@ std::vector<Renderer*> Camera::Look() const {
 void Camera::Draw(Batch& batch) {
     std::vector<ImageEffect*> effects;
     for (ImageEffect* effect : object().GetComponents<ImageEffect>()) {
-        if (effect->active()) effects.push_back(effect);
+        const auto* grading = effect->As<ColorGrading>();
+        if (effect->active() && (!grading || grading->changes_anything())) effects.push_back(effect);
     }
     int canvas = 0;
     Graphics::SetTarget(target.get());
@@ -138,11 +139,21 @@ void Camera::Draw(Batch& batch) {
     drawing.Fire(batch);
     batch.End();
 
-    for (std::size_t i = 0; i < effects.size(); ++i) {
+    for (std::size_t i = 0, next; i < effects.size(); i = next) {
+        // Gradings that follow each other go over the picture together.
+        next = i + 1;
+        while (next < effects.size() && effects[i]->As<ColorGrading>() && effects[next]->As<ColorGrading>())
+            ++next;
         const Texture& picture = EffectCanvas(canvas);
         canvas = 1 - canvas;
-        Graphics::SetTarget(i + 1 == effects.size() ? target.get() : &EffectCanvas(canvas));
-        Guarded("image effect", [&] { effects[i]->Apply(batch, picture); });
+        Graphics::SetTarget(next == effects.size() ? target.get() : &EffectCanvas(canvas));
+        Guarded("image effect", [&] {
+            if (effects[i]->As<ColorGrading>()) {
+                ColorGrading::Apply(batch, picture, std::span(effects).subspan(i, next - i));
+            } else {
+                effects[i]->Apply(batch, picture);
+            }
+        });
     }
 }
 
@@ -171,15 +182,6 @@ void Camera::DrawAll() {
         if (camera && camera->active()) camera->Draw(batch);
     }
     Graphics::SetTarget(nullptr);
-}
-
-void ImageEffect::Fill(Batch& batch, const Texture& picture, const Material& material) {
-    const Batch::Corner corners[] = {
-        {{-1, -1}, {0, 1}}, {{1, -1}, {1, 1}}, {{1, 1}, {1, 0}}, {{-1, 1}, {0, 0}}};
-    batch.Begin(glm::mat4(1));
-    batch.Use(&material);
-    batch.Draw(picture, corners);
-    batch.End();
 }
 
 }  // namespace engine

@@ -16,7 +16,6 @@
 namespace engine {
 
 class Batch;
-class Material;
 class Renderer;
 
 // Looks at the scene from its object's place, along z and without perspective. All active cameras draw in
@@ -70,19 +69,6 @@ private:
     void Draw(Batch& batch);
 
     FIELDS(Camera, orthographic_size, near_plane, far_plane, order, layers, background, is_main)
-};
-
-// What a camera's picture goes through before it reaches the screen, in the order of the components on the
-// camera's object.
-class ImageEffect : public Component {
-public:
-    // Draws the picture, changed, on the present target: Fill does that with a material.
-    virtual void Apply(Batch& batch, const Texture& picture) = 0;
-
-protected:
-    static void Fill(Batch& batch, const Texture& picture, const Material& material);
-
-    FIELDS(ImageEffect)
 };
 
 }  // namespace engine

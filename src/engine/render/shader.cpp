@@ -73,9 +73,9 @@ GLuint Compile(GLenum kind, const std::string& source, const std::string& name) 
 }
 
 void Bind(const Texture& texture, int unit) {
-    const GLuint handle = texture.Handle();
+    // Handle may bind the texture itself, to bring its pixels over.
     glActiveTexture(GL_TEXTURE0 + unit);
-    glBindTexture(GL_TEXTURE_2D, handle);
+    glBindTexture(GL_TEXTURE_2D, texture.Handle());
 }
 
 Shared<Asset> ReadShader(const ContentFile& file, const RecordType*) {
@@ -171,7 +171,7 @@ void Shader::Set(const Parameters& parameters) const {
         glGetActiveUniform(program_, index, 0, nullptr, &size, &type, nullptr);
         if (type == GL_FLOAT) {
             glUniform1f(place, value.number.x);
-        } else {
+        } else if (type == GL_FLOAT_VEC4) {
             glUniform4f(place, value.number.x, value.number.y, value.number.z, value.number.w);
         }
     }

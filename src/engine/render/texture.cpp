@@ -41,6 +41,11 @@ Texture::Texture(Image image, Filter filter)
 Texture::Texture(int width, int height, Function<Image()> read, Filter filter)
     : width_(width), height_(height), format_(Format::Rgba), filter_(filter), read_(std::move(read)) {}
 
+Shared<Texture> Texture::Canvas(int width, int height) {
+    auto canvas = Shared<Texture>::Make(width, height, nullptr, Filter::Smooth);
+    return canvas;
+}
+
 Texture::~Texture() {
     if (handle_ && session_ == Graphics::session()) glDeleteTextures(1, &handle_);
 }
@@ -82,7 +87,7 @@ unsigned Texture::Handle() const {
     }
     glBindTexture(GL_TEXTURE_2D, handle_);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    const void* pixels = bytes_.data();
+    const void* pixels = bytes_.empty() ? nullptr : bytes_.data();
     Image image;
     if (read_) {
         image = read_();

@@ -26,6 +26,8 @@ public:
 
     // One that reads its pixels when it is first drawn, and again when the card has lost them.
     Texture(int width, int height, Function<Image()> read, Filter filter = Filter::Point);
+    // One that only the card draws on: the target of a camera, or a step of an effect.
+    static Shared<Texture> Canvas(int width, int height);
     ~Texture() override;
 
     int width() const { return width_; }

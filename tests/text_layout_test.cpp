@@ -112,7 +112,7 @@ TEST(TextLayout, BreaksAndAlignsLines) {
 TEST(BitmapFont, ReadsGlyphsAndKerning) {
     const auto font = Font("kernings count=1\nkerning first=65 second=86 amount=-2\n");
     EXPECT_EQ(font->default_size(), 8);
-    EXPECT_EQ(font->pages(), std::vector<std::string>{"test.png"});
+    EXPECT_EQ(font->page_files(), std::vector<std::string>{"test.png"});
     EXPECT_EQ(font->Find(U'Ж')->character, U'?');
     EXPECT_EQ(SetText("AV", *font, {}).width, 9);
     EXPECT_EQ(SetText("VA", *font, {}).width, 11);

@@ -8,6 +8,8 @@
 #include "engine/core/per_game.h"
 #include "engine/core/time.h"
 #include "engine/graphs/flow_instance.h"
+#include "engine/gui/gui.h"
+#include "engine/gui/pointer.h"
 #include "engine/input/input.h"
 #include "engine/render/camera.h"
 #include "engine/render/graphics.h"
@@ -37,12 +39,14 @@ void App::Frame(float seconds) {
     Stage::RunStarts();
 
     Stage::RunEarlyUpdates();
+    Pointer::Dispatch();
     Flows::Proceed();
     Stage::RunUpdates();
 
     Stage::RunStarts();
     Animator::UpdateAll();
     Stage::RunLateUpdates();
+    Gui::LayOut();
     Stage::EndDestroyed();
 
     Camera::DrawAll();

@@ -6,6 +6,9 @@
 #include <tuple>
 
 #include "engine/core/log.h"
+#include "engine/render/image.h"
+#include "engine/render/texture.h"
+#include "engine/resources/resources.h"
 
 namespace engine {
 namespace {
@@ -49,11 +52,32 @@ private:
     mutable bool broken_ = false;
 };
 
+Shared<Asset> ReadFont(const ContentFile& file, const RecordType*) {
+    const std::vector<std::uint8_t> bytes = file.Read();
+    auto font = BitmapFont::Read({reinterpret_cast<const char*>(bytes.data()), bytes.size()}, file.path);
+    if (!font) return nullptr;
+    const std::string folder = file.path.substr(0, file.path.rfind('/') + 1);
+    for (const std::string& page : font->page_files()) {
+        Image image;
+        if (page.find_first_of("/\\") == page.npos)
+            image = DecodeImage(ContentFile{folder + page, page}.Read());
+        if (!image) {
+            LogError("font ", file.path, ": no picture ", page);
+            return nullptr;
+        }
+        image.Premultiply();
+        font->pages.push_back(Shared<Texture>::Make(std::move(image)));
+    }
+    return font;
+}
+
+const AssetKind fonts(typeid(BitmapFont), "fonts", ".fnt", ReadFont);
+
 }  // namespace
 
 Shared<BitmapFont> BitmapFont::Read(std::string_view file, const std::string& name) {
     auto font = Shared<BitmapFont>::Make();
-    font->name_ = name;
+    font->name = name;
     int page_width = 0;
     int page_height = 0;
     int number = 0;
@@ -71,7 +95,7 @@ Shared<BitmapFont> BitmapFont::Read(std::string_view file, const std::string& na
             page_width = line.Number("scaleW", 1);
             page_height = line.Number("scaleH", 1);
         } else if (line.kind() == "page") {
-            font->pages_.emplace_back(line.Text("file"));
+            font->page_files_.emplace_back(line.Text("file"));
         } else if (line.kind() == "char") {
             Glyph glyph;
             glyph.character = static_cast<char32_t>(line.Number("id", 0, 0x10FFFF));
@@ -82,7 +106,7 @@ Shared<BitmapFont> BitmapFont::Read(std::string_view file, const std::string& na
             glyph.offset_x = line.Number("xoffset", -1000, 1000);
             glyph.offset_y = line.Number("yoffset", -1000, 1000);
             glyph.advance = line.Number("xadvance", -1000, 1000);
-            glyph.page = line.Number("page", 0, static_cast<int>(font->pages_.size()) - 1);
+            glyph.page = line.Number("page", 0, static_cast<int>(font->page_files_.size()) - 1);
             font->glyphs_.push_back(glyph);
         } else if (line.kind() == "kerning") {
             font->kernings_.push_back({static_cast<char32_t>(line.Number("first", 0, 0x10FFFF)),

@@ -4,9 +4,11 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/core/shared.h"
+#include "engine/resources/asset.h"
 
 namespace engine {
+
+class Texture;
 
 // A character of a bitmap font: where its picture lies on a page, counted from the top left, and how it
 // stands in a line, counted from the pen and the line's upper edge.
@@ -22,20 +24,22 @@ struct Glyph {
     int page = 0;
 };
 
-// A font made of pixels. Its measures come from a BMFont file in text form, its pictures from the pages that
-// the file names.
-class BitmapFont {
+// A font made of pixels, from a BMFont file in text form in content/fonts with its pages beside it.
+class BitmapFont final : public Asset {
 public:
-    // Reads a .fnt file. A broken one is one error in the log, with the name and the line, and gives none.
+    // Reads the text of a .fnt file, without its pages. A broken one is one error in the log, with the name
+    // and the line, and gives none.
     static Shared<BitmapFont> Read(std::string_view file, const std::string& name);
 
-    const std::string& name() const { return name_; }
+    // The pictures that the characters are parts of, and the files that they come from.
+    std::vector<Shared<Texture>> pages;
+    const std::vector<std::string>& page_files() const { return page_files_; }
+
     // The size at which one pixel of the font is one pixel of the interface.
     int default_size() const { return default_size_; }
     int line_height() const { return line_height_; }
     // How far below the upper edge of a line the middle of its capital letters lies; icons are centred there.
     float middle() const { return middle_; }
-    const std::vector<std::string>& pages() const { return pages_; }
 
     // The picture of a character; a question mark for one that the font doesn't have, or nullptr without
     // that.
@@ -49,11 +53,10 @@ private:
         int amount;
     };
 
-    std::string name_;
     int default_size_ = 0;
     int line_height_ = 0;
     float middle_ = 0;
-    std::vector<std::string> pages_;
+    std::vector<std::string> page_files_;
     std::vector<Glyph> glyphs_;   // by character
     std::vector<Pair> kernings_;  // by first, then second
 };

@@ -118,12 +118,18 @@ void Devices::Handle(const SDL_Event& event) {
         case SDL_KEYDOWN:
         case SDL_KEYUP:
             Input::SetKey(KeyOf(event.key.keysym.scancode), event.type == SDL_KEYDOWN);
+            if (event.type == SDL_KEYDOWN && event.key.keysym.scancode == SDL_SCANCODE_BACKSPACE) {
+                Input::AddText("\b");
+            }
             break;
         case SDL_TEXTINPUT:
             Input::AddText(event.text.text);
             break;
         case SDL_MOUSEMOTION:
             MovePointer(event.motion.windowID, event.motion.x, event.motion.y);
+            break;
+        case SDL_MOUSEWHEEL:
+            Input::TurnWheel(event.wheel.preciseY);
             break;
         case SDL_MOUSEBUTTONDOWN:
         case SDL_MOUSEBUTTONUP:
@@ -182,6 +188,10 @@ void Gamepad::Vibrate(float strength, float seconds) {
     if (controller)
         SDL_GameControllerRumble(controller, power, power,
                                  static_cast<Uint32>(std::max(seconds, 0.0f) * 1000));
+}
+
+void Input::ShowKeyboard(bool shown) {
+    if (SDL_WasInit(SDL_INIT_VIDEO)) shown ? SDL_StartTextInput() : SDL_StopTextInput();
 }
 
 void Input::ShowPointer(bool shown) {

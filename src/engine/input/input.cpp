@@ -12,6 +12,7 @@ bool Input::AnyWentDown() { return std::ranges::find(state->pressed, true) != st
 void Input::EndFrame() {
     std::ranges::fill(state->pressed, false);
     for (const Key key : std::exchange(state->let_go, {})) state->down[Index(key)] = false;
+    state->wheel = 0;
     state->text.clear();
     std::ranges::copy(state->gamepad.down_, state->gamepad.before_);
 

@@ -105,8 +105,13 @@ public:
     // The first gamepad, or nullptr while there is none.
     static Gamepad* gamepad() { return state->has_gamepad ? &state->gamepad : nullptr; }
 
-    // What was typed in this frame, for text fields.
+    // How far the mouse wheel was turned in this frame, in its steps; up is positive.
+    static float wheel() { return state->wheel; }
+
+    // What was typed in this frame, for text fields; "\b" takes back a letter.
     static const std::string& text() { return state->text; }
+    // Asks a phone to show the keyboard on its screen, or to hide it.
+    static void ShowKeyboard(bool shown);
 
     // ---- For the window, and for tests that play ----
 
@@ -114,6 +119,7 @@ public:
     static void EndFrame();
     static void SetKey(Key key, bool down);
     static void SetMouse(glm::vec2 position) { state->mouse = position; }
+    static void TurnWheel(float steps) { state->wheel += steps; }
     static void AddText(std::string_view text) { state->text += text; }
     static void SetTouch(std::int64_t number, Touch::Phase phase, glm::vec2 position);
     static void ConnectGamepad(bool connected);
@@ -126,6 +132,7 @@ private:
         bool pressed[KEYS] = {};
         std::vector<Key> let_go;  // pressed and let go in one frame: still held until the next
         glm::vec2 mouse{0};
+        float wheel = 0;
         std::string text;
         std::vector<Touch> touches;
         bool has_gamepad = false;

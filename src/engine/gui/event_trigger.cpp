@@ -1,0 +1,7 @@
+#include "engine/gui/event_trigger.h"
+
+namespace engine {
+
+TYPE(EventTrigger, Component);
+
+}  // namespace engine

@@ -1,0 +1,68 @@
+#include "engine/gui/gui_root.h"
+
+#include <algorithm>
+#include <glm/common.hpp>
+
+#include "engine/core/per_game.h"
+#include "engine/gui/gui.h"
+#include "engine/gui/panel.h"
+#include "engine/gui/placement.h"
+#include "engine/render/renderer_list.h"
+#include "engine/render/screen.h"
+
+namespace engine {
+namespace {
+
+PerGame<std::vector<GuiRoot*>> roots;
+
+}  // namespace
+
+TYPE(GuiRoot, Component);
+
+void GuiRoot::Awake() { object().GetOrAddComponent<Panel>(); }
+
+void GuiRoot::OnEnable() { roots->push_back(this); }
+
+void GuiRoot::OnDisable() {
+    std::erase(*roots, this);
+    if (drawn_by_) drawn_by_->drawing.Remove(this);
+    drawn_by_ = nullptr;
+}
+
+Rect GuiRoot::screen() const {
+    const float size = drawn_by_ ? drawn_by_->orthographic_size : 0.5f;
+    return Rect::Around({0, 0}, glm::trunc(glm::vec2(Screen::width(), Screen::height()) * size));
+}
+
+glm::vec2 GuiRoot::ToWorld(glm::vec2 screen_point) {
+    for (const GuiRoot* root : *roots) {
+        if (root->drawn_by_) return root->drawn_by_->ScreenToWorld(screen_point);
+    }
+    return {0, 0};
+}
+
+void GuiRoot::AdjustAll() {
+    for (GuiRoot* root : *roots) root->Adjust();
+}
+
+void GuiRoot::Adjust() {
+    object().SetLocalScale(glm::vec3(2.0f / std::max(1, Screen::height())));
+    Camera* last = camera.get();
+    for (Camera* other : RendererList::Now().cameras) {
+        if (!camera && (!last || other->order >= last->order)) last = other;
+    }
+    if (last == drawn_by_.get()) return;
+    if (drawn_by_) drawn_by_->drawing.Remove(this);
+    drawn_by_ = last;
+    if (last) last->drawing.Add({this, &GuiRoot::Draw});
+}
+
+void GuiRoot::Draw(Batch& batch) {
+    // What was destroyed since the layout is gone from the picture.
+    Gui::BuildPanels();
+    for (const Panel* panel : Gui::panels()) {
+        if (panel->object().IsBelow(object())) panel->Draw(batch, *drawn_by_);
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,187 @@
+#include "engine/gui/pointer.h"
+
+#include <algorithm>
+#include <glm/geometric.hpp>
+#include <utility>
+
+#include "engine/core/guard.h"
+#include "engine/core/per_game.h"
+#include "engine/gui/gui.h"
+#include "engine/gui/gui_collider.h"
+#include "engine/gui/gui_root.h"
+#include "engine/gui/panel.h"
+#include "engine/gui/scroll_view.h"
+#include "engine/input/input.h"
+
+namespace engine {
+namespace {
+
+// A press turns into the dragging of a list once it has gone this far, in pixels of the screen.
+constexpr float MOUSE_PLAY = 6;
+constexpr float FINGER_PLAY = 16;
+
+struct Held {
+    Pointer::Touch touch;
+    glm::vec2 start{0};
+    Ref<ScrollView> view;
+    bool dragging = false;
+};
+
+struct State {
+    Pointer::Touch current;
+    Event<SceneObject*> clicked;
+    Ref<SceneObject> selected;
+    Ref<SceneObject> hovered;
+    Ref<SceneObject> window;
+    std::vector<Held> held;
+    glm::vec2 mouse{-1};
+    // What the mouse is on follows it only while it was the last to hover.
+    bool mouse_hovers = false;
+    std::int64_t version = -1;
+};
+PerGame<State> state;
+
+template <class... Args>
+void Tell(const Ref<SceneObject>& object, void (PointerTarget::*event)(Args...), Args... args) {
+    if (!object) return;
+    for (Component* component : std::vector(object->components())) {
+        auto* target = component->active() ? component->As<PointerTarget>() : nullptr;
+        if (target) Guarded(object->name(), [&] { (target->*event)(args...); });
+    }
+}
+
+bool TakesDrags(const SceneObject* object) {
+    return object && std::ranges::any_of(object->components(), [](const Component* component) {
+               const auto* target = component->active() ? component->As<PointerTarget>() : nullptr;
+               return target && target->TakesDrags();
+           });
+}
+
+bool Blocked(const SceneObject& object) {
+    const SceneObject* window = state->window.get();
+    if (!window || !window->active() || object.IsBelow(*window)) return false;
+    const auto place = [](const SceneObject& of) {
+        return std::ranges::find(Gui::panels(), of.GetComponentInParent<Panel>());
+    };
+    return place(object) <= place(*window);
+}
+
+SceneObject* FrontAt(glm::vec2 world) {
+    for (const GuiCollider* collider : GuiCollider::AllAt(world)) {
+        if (!Blocked(collider->object())) return &collider->object();
+    }
+    return nullptr;
+}
+
+void Press(const Pointer::Touch& pressed) {
+    Held held{.touch = pressed, .start = pressed.position};
+    const Ref<SceneObject> front = FrontAt(pressed.world);
+    held.touch.pressed = front;
+    if (!TakesDrags(front.get())) held.view = ScrollView::At(front.get(), pressed.world);
+    if (held.view) held.view->Hold();
+    state->held.push_back(held);
+    state->current = held.touch;
+    Pointer::Select(front.get());
+    if (pressed.id >= 0) Pointer::Hover(front.get());
+    Tell(front, &PointerTarget::OnPress, true);
+}
+
+void Move(Held& held, const Pointer::Touch& now) {
+    const glm::vec2 way = now.world - held.touch.world;
+    if (way == glm::vec2(0)) return;
+    held.touch.position = now.position;
+    held.touch.world = now.world;
+    state->current = held.touch;
+    const float play = now.id < 0 ? MOUSE_PLAY : FINGER_PLAY;
+    if (held.view && glm::distance(now.position, held.start) > play) held.dragging = true;
+    if (held.dragging && held.view) held.view->Drag(way);
+    Tell(held.touch.pressed, &PointerTarget::OnDrag);
+}
+
+void Release(const Held& held) {
+    const Ref<SceneObject> pressed = held.touch.pressed;
+    state->current = held.touch;
+    if (held.view) held.view->LetGo();
+    Tell(pressed, &PointerTarget::OnPress, false);
+    if (!held.dragging) {
+        const Ref<SceneObject> front = FrontAt(held.touch.world);
+        if (front == pressed) Tell(pressed, &PointerTarget::OnClick);
+        state->clicked.Fire(front.get());
+    }
+    if (held.touch.id >= 0) Pointer::Hover(nullptr);
+}
+
+// All buttons and fingers that are down.
+std::vector<Pointer::Touch> TouchesNow() {
+    std::vector<Pointer::Touch> touches;
+    for (const Touch& finger : Input::touches()) {
+        if (finger.phase == Touch::Phase::Ended || finger.phase == Touch::Phase::Cancelled) continue;
+        touches.push_back({static_cast<std::int32_t>(finger.number & 0x7fffffff), finger.position});
+    }
+    // The first finger moves the mouse too.
+    if (!Input::touches().empty()) return touches;
+    constexpr std::pair<Key, std::int32_t> BUTTONS[] = {
+        {Key::Mouse0, Pointer::LEFT}, {Key::Mouse1, Pointer::RIGHT}, {Key::Mouse2, Pointer::MIDDLE}};
+    for (const auto& [key, id] : BUTTONS) {
+        if (Input::IsDown(key)) touches.push_back({id, Input::mouse()});
+    }
+    return touches;
+}
+
+void FollowMouse() {
+    const bool moved = std::exchange(state->mouse, Input::mouse()) != Input::mouse();
+    if (!Input::touches().empty()) return;
+    state->mouse_hovers |= moved;
+    const bool changed = std::exchange(state->version, Gui::version()) != Gui::version();
+    if (!state->mouse_hovers || !(moved || changed) || !state->held.empty()) return;
+    Pointer::Hover(FrontAt(GuiRoot::ToWorld(Input::mouse())));
+    state->mouse_hovers = true;
+}
+
+void TurnWheel() {
+    if (Input::wheel() == 0) return;
+    const glm::vec2 world = GuiRoot::ToWorld(Input::mouse());
+    ScrollView* view = ScrollView::At(FrontAt(world), world);
+    if (view && !Blocked(view->object())) view->Scroll(Input::wheel());
+}
+
+}  // namespace
+
+const Pointer::Touch& Pointer::current() { return state->current; }
+Event<SceneObject*>& Pointer::clicked() { return state->clicked; }
+SceneObject* Pointer::selected() { return state->selected.get(); }
+void Pointer::Select(SceneObject* object) { state->selected = object; }
+SceneObject* Pointer::hovered() { return state->hovered.get(); }
+void Pointer::BlockBehind(const Ref<SceneObject>& window) { state->window = window; }
+
+void Pointer::Hover(SceneObject* object) {
+    state->mouse_hovers = false;
+    const Ref<SceneObject> next = object;
+    const Ref<SceneObject> last = std::exchange(state->hovered, next);
+    if (last == next) return;
+    Tell(last, &PointerTarget::OnHover, false);
+    if (state->hovered == next) Tell(next, &PointerTarget::OnHover, true);
+}
+
+void Pointer::Dispatch() {
+    std::vector<Touch> now = TouchesNow();
+    for (Touch& touch : now) touch.world = GuiRoot::ToWorld(touch.position);
+
+    // Handlers may change anything, but only this function changes the list.
+    for (std::size_t i = 0; i < state->held.size();) {
+        const auto same = std::ranges::find(now, state->held[i].touch.id, &Touch::id);
+        if (same != now.end()) {
+            Move(state->held[i++], *same);
+            now.erase(same);
+            continue;
+        }
+        const Held released = state->held[i];
+        state->held.erase(state->held.begin() + static_cast<std::ptrdiff_t>(i));
+        Release(released);
+    }
+    for (const Touch& touch : now) Press(touch);
+    FollowMouse();
+    TurnWheel();
+}
+
+}  // namespace engine

@@ -86,8 +86,8 @@ TEST(Gui, GalleryLiesAsItShould) {
     std::ifstream file(FIXTURES "gallery.txt");
     const std::string expected(std::istreambuf_iterator<char>(file), {});
     const std::string seen = Describe(gallery.Find("interface"));
-    if (seen != expected) std::ofstream("gallery_seen.txt") << seen;
-    EXPECT_EQ(seen, expected) << "gallery_seen.txt has the new text; is the change meant?";
+    if (seen != expected) std::ofstream(testing::TempDir() + "gallery.txt") << seen;
+    EXPECT_EQ(seen, expected) << testing::TempDir() << "gallery.txt has the new text; is the change meant?";
 }
 
 TEST(Gui, ALabelKnowsItsSizeAtOnce) {

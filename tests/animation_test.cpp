@@ -2,6 +2,8 @@
 
 #include "engine/animation/animator.h"
 #include "engine/animation/easing.h"
+#include "engine/animation/tween.h"
+#include "engine/core/time.h"
 #include "engine/render/sprite_renderer.h"
 #include "test_game.h"
 
@@ -234,6 +236,112 @@ TEST(Animator, NamesMistakesAndWorksWithoutThem) {
         game.Step();
         EXPECT_TRUE(controller);
     }
+}
+
+// ---- Tweens ----
+
+TEST(Tween, MovesInGameTimeAndTellsItsEnd) {
+    TestGame game;
+    SceneObject& parent = SceneObject::Create("parent");
+    parent.SetLocalScale(glm::vec3(2));
+    SceneObject& object = SceneObject::Create("thing", &parent);
+    object.SetActive(false);
+    const Tween move = Tween::Move(object, {20, 40, 0}, 0.4f)
+                           .With(Ease::Linear)
+                           .OnStep([](float share) { LogInfo(share); })
+                           .OnDone([] { LogInfo("done"); });
+    game.Step(1, 5.0f);
+    EXPECT_EQ(object.position(), glm::vec3(0)) << "a long frame at the start jumps";
+    game.Step(1, 0.1f);
+    EXPECT_EQ(object.position(), glm::vec3(5, 10, 0));
+    EXPECT_TRUE(Tween::Moves(object));
+    Time::SetScale(0);
+    game.Step(3, 0.1f);
+    EXPECT_EQ(object.position(), glm::vec3(5, 10, 0));
+    Time::SetScale(1);
+    game.Step(4, 0.1f);
+    EXPECT_EQ(object.local_position(), glm::vec3(10, 20, 0));
+    EXPECT_FALSE(Tween::Moves(object));
+    EXPECT_FALSE(move.running());
+    EXPECT_EQ(game.log().back(), "done");
+}
+
+// What a tween has made of a value after each tenth of a second.
+TEST(Tween, ReachesValuesOfAllKinds) {
+    TestGame game;
+    auto& voice = SceneObject::Create("thing").AddComponent<Voice>();
+    SceneObject& object = voice.object();
+    auto& renderer = object.AddComponent<SpriteRenderer>();
+    static int whole;
+    whole = 20;
+    Tween::Value<int>([] { return whole; }, [](int value) { whole = value; }, -30, 0.2f).With(Ease::Linear);
+    Tween::Value(Function<Color()>(&renderer, [](SpriteRenderer& self) { return self.color; }),
+                 Callback<Color>(&renderer, [](SpriteRenderer& self, Color color) { self.color = color; }),
+                 Color::Hex(0, 0), 0.2f);
+    object.SetAngle(350);
+    Tween::Turn(object, 20, 0.2f).With(Ease::Linear);
+    Tween::MoveLocalY(object, 5, 0.2f).With(Ease::Linear).InWholeSteps();
+    game.Step(2, 0.1f);
+    EXPECT_EQ(whole, -5);
+    EXPECT_NEAR(renderer.color.a, 0.25f, 1e-5f);
+    EXPECT_NEAR(object.angle(), 5, 1e-3f);
+    EXPECT_EQ(object.local_position().y, 2);  // 2.5, and halves go to the even number
+    game.Step(1, 0.11f);
+    EXPECT_EQ(whole, -30);
+    EXPECT_EQ(renderer.color, Color::Hex(0, 0));
+    EXPECT_NEAR(object.angle(), 20, 1e-3f);
+    EXPECT_EQ(object.local_position().y, 5);
+}
+
+TEST(Tween, StopsCompletesAndFollows) {
+    TestGame game;
+    SceneObject& object = SceneObject::Create("thing");
+    const auto say = [](const char* text) { return [text] { LogInfo(text); }; };
+    const Tween up =
+        Tween::MoveY(object, 10, 1).OnDone(say("up")).Then(Tween::MoveY(object, 2, 1).OnDone(say("down")));
+    game.Step(12, 0.1f);
+    EXPECT_EQ(game.log(), Lines{"up"});
+    EXPECT_TRUE(up.running());
+    Tween::CompleteAll(object);
+    EXPECT_EQ(object.position().y, 2);
+    EXPECT_EQ(game.log(), (Lines{"up", "down"}));
+
+    Tween::MoveY(object, 10, 1).OnDone(say("never")).Then(Tween::MoveY(object, 20, 1));
+    game.Step(5, 0.1f);
+    const float height = object.position().y;
+    Tween::StopAll(object);
+    game.Step(20, 0.1f);
+    EXPECT_EQ(object.position().y, height);
+
+    // One that ends itself, and one whose object goes.
+    static Tween own;
+    own = Tween::MoveY(object, 0, 1).OnStep([](float) { own.Complete(); }).Then(Tween::MoveY(object, 7, 1));
+    game.Step(2, 0.1f);
+    EXPECT_EQ(object.position().y, 7);
+    const Tween orphan = Tween::MoveY(object, 0, 1).OnDone(say("never"));
+    Destroy(Ref<SceneObject>(&object));
+    game.Step(3, 0.1f);
+    EXPECT_FALSE(orphan.running());
+    EXPECT_EQ(game.log().size(), 2u);
+}
+
+TEST(Tween, ShakesLessAndLessAndComesToRest) {
+    TestGame game;
+    SceneObject& tree = SceneObject::Create("tree");
+    tree.SetAngle(30);
+    Tween::ShakeAngles(tree, {.strength = {0, 0, 4}, .seconds = 1});
+    float early = 0, late = 0;
+    for (int frame = 0; frame < 62; ++frame) {
+        game.Step();
+        const float away = std::abs(tree.angle() - 30);
+        (frame < 20 ? early : late) =
+            std::max(frame < 20 ? early : late, frame < 20 || frame > 40 ? away : 0);
+    }
+    EXPECT_GT(early, 2);
+    EXPECT_LE(early, 4.01f);
+    EXPECT_GT(late, 0.1f);
+    EXPECT_LT(late, early * 0.8f);
+    EXPECT_NEAR(tree.angle(), 30, 1e-3f);
 }
 
 }  // namespace

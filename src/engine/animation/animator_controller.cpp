@@ -4,6 +4,7 @@
 #include <charconv>
 #include <nlohmann/json.hpp>
 
+#include "engine/animation/field_numbers.h"
 #include "engine/core/json_reader.h"
 #include "engine/core/numbers.h"
 #include "engine/core/text.h"

@@ -73,9 +73,4 @@ private:
     Shared<Sprite> original_sprite_;
 };
 
-// Fields that tracks can change are seen as up to four numbers; 0 for any other.
-int CountNumbers(const ValueType& type);
-glm::vec4 ReadNumbers(const void* field, const ValueType& type);
-void WriteNumbers(void* field, const ValueType& type, const glm::vec4& numbers);
-
 }  // namespace engine

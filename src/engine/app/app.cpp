@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/animation/animator.h"
+#include "engine/animation/tween.h"
 #include "engine/app/window.h"
 #include "engine/core/log.h"
 #include "engine/core/per_game.h"
@@ -42,6 +43,7 @@ void App::Frame(float seconds) {
     Pointer::Dispatch();
     Flows::Proceed();
     Stage::RunUpdates();
+    Tween::Proceed();
 
     Stage::RunStarts();
     Animator::UpdateAll();

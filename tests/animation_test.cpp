@@ -3,7 +3,10 @@
 #include "engine/animation/animator.h"
 #include "engine/animation/easing.h"
 #include "engine/animation/tween.h"
+#include "engine/animation/widget_tween.h"
 #include "engine/core/time.h"
+#include "engine/gui/panel.h"
+#include "engine/gui/widget.h"
 #include "engine/render/sprite_renderer.h"
 #include "test_game.h"
 
@@ -342,6 +345,58 @@ TEST(Tween, ShakesLessAndLessAndComesToRest) {
     EXPECT_GT(late, 0.1f);
     EXPECT_LT(late, early * 0.8f);
     EXPECT_NEAR(tree.angle(), 30, 1e-3f);
+}
+
+TEST(WidgetTween, RunsInTheTimeOfThePlayer) {
+    TestGame game;
+    auto& panel = SceneObject::Create("panel").AddComponent<Panel>();
+    auto& widget = SceneObject::Create("widget", &panel.object()).AddComponent<Widget>();
+    SceneObject& object = widget.object();
+    const TweenTiming timing{.duration = 0.4f, .curve = {{{.time = 0, .value = 0}, {.time = 1, .value = 1}}}};
+    Time::SetScale(10);
+    auto& alpha = Animate<TweenAlpha>(panel.object(), 0, 1, timing);
+    alpha.finished.Add([] { LogInfo("shown"); });
+    Animate<TweenWidth>(object, 10, 31, timing);
+    Animate<TweenHeight>(object, 10, 30, timing).delay = 0.2f;
+    Animate<TweenColor>(object, Color::Hex(0), Color::Hex(0xffffff), timing);
+    Animate<TweenPosition>(object, {0, 100, 0}, glm::vec3(0), timing);
+    EXPECT_EQ(panel.alpha(), 0);
+    EXPECT_EQ(object.local_position().y, 100);
+    game.Step(2, 0.1f);
+    EXPECT_NEAR(panel.alpha(), 0.5f, 1e-5f);
+    EXPECT_EQ(widget.width(), 20);  // 20.5, and halves go to the even number
+    EXPECT_EQ(widget.height(), 10);
+    EXPECT_NEAR(widget.color().g, 0.5f, 1e-5f);
+    EXPECT_NEAR(object.local_position().y, 50, 1e-3f);
+    // It pauses with its object and goes on with it.
+    panel.object().SetActive(false);
+    game.Step(10, 0.1f);
+    panel.object().SetActive(true);
+    game.Step(2, 0.1f);
+    EXPECT_NEAR(panel.alpha(), 0.75f, 1e-5f);
+    EXPECT_TRUE(game.log().empty());
+    game.Step(1, 0.11f);
+    EXPECT_EQ(panel.alpha(), 1);
+    EXPECT_EQ(game.log(), Lines{"shown"});
+    EXPECT_EQ(widget.height(), 20);
+}
+
+TEST(WidgetTween, IsTakenOverByTheNextOfItsKind) {
+    TestGame game;
+    auto& widget = SceneObject::Create("widget").AddComponent<Widget>();
+    SceneObject& object = widget.object();
+    Animate<TweenAlpha>(object, 0, 1, {}).finished.Add([] { LogInfo("never"); });
+    game.Step(2, 0.1f);
+    TweenAlpha& fade = Animate<TweenAlpha>(object, widget.alpha(), 0, {.duration = 0.2f});
+    fade.finished.Add(Callback<>(&fade, [](TweenAlpha& self) {
+        LogInfo("gone");
+        DestroyNow(self);
+    }));
+    EXPECT_EQ(object.GetComponents<WidgetTween>().size(), 1u);
+    game.Step(5, 0.1f);
+    EXPECT_EQ(widget.alpha(), 0);
+    EXPECT_EQ(game.log(), Lines{"gone"});
+    EXPECT_TRUE(object.GetComponents<WidgetTween>().empty());
 }
 
 }  // namespace

@@ -1,11 +1,14 @@
 #include <gmock/gmock.h>
 
+#include "engine/gui/sprite_widget.h"
 #include "engine/render/camera.h"
 #include "engine/render/sprite.h"
 #include "foundation/easy_sprites_collection.h"
 #include "foundation/extention_tools.h"
+#include "foundation/kw_line.h"
 #include "foundation/resolution_config.h"
 #include "foundation/smart_resource_helper.h"
+#include "foundation/sprite_line.h"
 #include "foundation/vis_invis_behaviour.h"
 #include "test_game.h"
 
@@ -131,4 +134,48 @@ TEST(ResolutionConfig, FollowsTheHeightOfTheScreen) {
         EXPECT_EQ(config.GetResolutionName(), test.name);
         EXPECT_EQ(&ResolutionConfig::GetResolutionConfigOrNull(1, 1), &config);
     }
+}
+
+TEST(KwLine, DrawsPixelByPixel) {
+    TestGame game;
+    engine::SceneObject& prefab = engine::SceneObject::Create("pixel");
+    prefab.SetActive(false);
+    prefab.AddComponent<engine::SpriteWidget>();
+    KwLine::Init(prefab);
+    engine::SceneObject& parent = engine::SceneObject::Create("parent");
+
+    struct Case {
+        glm::ivec2 from, to;
+        int every;
+        std::vector<glm::ivec2> pixels;
+    };
+    const Case cases[] = {
+        {{4, 1}, {0, 1}, 2, {{0, 1}, {2, 1}, {4, 1}}},
+        {{0, 0}, {2, 5}, 1, {{0, 0}, {0, 1}, {1, 2}, {1, 3}, {2, 4}, {2, 5}}},
+        {{3, 3}, {3, 3}, 1, {{3, 3}}},
+    };
+    for (const Case& test : cases) {
+        const auto line = KwLine::DrawLine(parent, test.from, test.to, {1, 0, 0, 1}, test.every);
+        std::vector<glm::ivec2> pixels;
+        for (const engine::SceneObject* pixel : line->children()) {
+            pixels.emplace_back(pixel->local_position().x, pixel->local_position().y);
+        }
+        EXPECT_EQ(pixels, test.pixels);
+        KwLine::RemoveLine(*line);
+        game.Step();
+        EXPECT_FALSE(line);
+    }
+    auto& area = engine::SceneObject::Create("area").AddComponent<engine::Widget>();
+    const auto graph = KwLine::DrawLineGraph(area, {{0, 0}, {10, 5}, {20, 5}}, {});
+    EXPECT_EQ(graph.size(), 2u);
+}
+
+TEST(SpriteLine, LiesBetweenItsEnds) {
+    TestGame game;
+    engine::SceneObject& object = engine::SceneObject::Create("line");
+    const auto& picture = object.AddComponent<engine::SpriteWidget>();
+    object.AddComponent<SpriteLine>().Draw({0, 0, 0}, {0, 10, 0});
+    EXPECT_EQ(picture.height(), 10);
+    EXPECT_EQ(object.local_position(), glm::vec3(0, 5, 0));
+    EXPECT_NEAR(object.angle(), 0, 1e-3);
 }

@@ -3,8 +3,11 @@
 #include <nlohmann/json.hpp>
 #include <set>
 
+#include "engine/gui/label.h"
 #include "engine/resources/resources.h"
+#include "foundation/custom_font_settings.h"
 #include "foundation/kwl.h"
+#include "foundation/static_font_label.h"
 #include "test_game.h"
 
 using testing::IsEmpty;
@@ -71,10 +74,10 @@ TEST(Localisation, TextsComeByIdAndAlias) {
 
     KwL::LoadLanguageResource("de");
     EXPECT_EQ(KwL::L("goal"), "erreicht");
-    KwL::LoadLanguageResource("ja");
+    KwL::LoadLanguageResource("pl");
     EXPECT_EQ(KwL::L("goal"), "reached");
     EXPECT_EQ(KwL::GetCurLng(), "en");
-    EXPECT_TRUE(game.Logged("LoadLanguageResource(\"ja\"), 4 lines loaded"));
+    EXPECT_TRUE(game.Logged("LoadLanguageResource(\"pl\"), 4 lines loaded"));
 }
 
 TEST(Localisation, DevicesNameTheirLanguageInManyWays) {
@@ -83,4 +86,50 @@ TEST(Localisation, DevicesNameTheirLanguageInManyWays) {
     for (const auto& [name, code] : names) EXPECT_EQ(KwL::GetLocaleCode(name), code) << name;
     EXPECT_EQ(KwL::GetLocaleNameByCode("ru"), "Русский");
     EXPECT_EQ(KwL::GetLocaleNameByCode("xx"), "?");
+}
+
+TEST(Localisation, LabelsTakeTheFontOfTheLanguageAndGetTheirOwnBack) {
+    const OtherContent content("localisation");
+    TestGame game;
+    game.ExpectError("broken");  // the English table is
+    game.ExpectError("strings");
+    game.ExpectError("lead in a circle");
+    engine::SceneObject& window = engine::SceneObject::Create("window");
+    window.SetActive(false);
+    const auto make = [&](const char* name) -> engine::Label& {
+        auto& label = engine::SceneObject::Create(name, &window).AddComponent<engine::Label>();
+        label.SetFontSize(20);
+        label.SetSpacing({1, 5});
+        return label;
+    };
+    engine::Label& label = make("label");
+    auto& settings = label.object().AddComponent<CustomFontSettings>();
+    settings.pars = {{CustomFontParameter::Color, {1, 0, 0, 1}}, {CustomFontParameter::TopAnchor, {}, 7.9f}};
+    engine::Label& fixed = make("fixed");
+    fixed.object().AddComponent<StaticFontLabel>();
+
+    const auto switch_to = [&](const char* language) {
+        KwL::LoadLanguageResource(language);
+        KwL::EnsureChildLabelsHasCorrectFont(&window, true);
+    };
+    switch_to("en");
+    EXPECT_EQ(label.font_size(), 20);
+    switch_to("ko");
+    EXPECT_EQ(label.font_size(), 13);
+    EXPECT_EQ(label.spacing(), glm::vec2(1, 1));
+    EXPECT_TRUE(label.font());
+    EXPECT_EQ(label.color().g, 0);
+    EXPECT_EQ(label.top_anchor.absolute, 7);
+    EXPECT_EQ(fixed.font_size(), 20);
+
+    // The Japanese font is missing here: the label keeps the one it has.
+    game.ExpectError("Couldn't load a custom font: gui_fonts/ch_jp_12");
+    switch_to("ja");
+    EXPECT_TRUE(label.font());
+    switch_to("en");
+    EXPECT_EQ(label.font_size(), 20);
+    EXPECT_EQ(label.spacing(), glm::vec2(1, 5));
+    EXPECT_FALSE(label.font());
+    EXPECT_EQ(label.color().g, 1);
+    EXPECT_EQ(label.top_anchor.absolute, 0);
 }

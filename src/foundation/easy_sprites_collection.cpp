@@ -2,8 +2,8 @@
 
 #include "engine/app/window.h"
 #include "engine/core/per_game.h"
-#include "engine/render/sprite.h"
-#include "engine/resources/resources.h"
+#include "engine/gui/sprite_widget.h"
+#include "foundation/extention_tools.h"
 #include "foundation/kw_timer.h"
 
 namespace {
@@ -30,9 +30,12 @@ Shared<engine::Sprite> EasySpritesCollection::GetSprite(const std::string& sprit
     return nullptr;
 }
 
-bool EasySpritesCollection::SetSpriteOrDisableGameObject(Ref<engine::SpriteWidget>, const std::string&) {
-    PENDING("pictures in widgets");
-    return false;
+bool EasySpritesCollection::SetSpriteOrDisableGameObject(Ref<engine::SpriteWidget> widget,
+                                                         const std::string& sprite_name) {
+    ExtentionTools::SetActive(widget, !sprite_name.empty());
+    if (sprite_name.empty()) return false;
+    widget->SetSprite(GetSprite(sprite_name));
+    return true;
 }
 
 void EasySpritesCollection::LoadAllAtlasesAsync() {

@@ -7,8 +7,12 @@
 #include "engine/app/device.h"
 #include "engine/core/json_reader.h"
 #include "engine/core/per_game.h"
+#include "engine/gui/bitmap_font.h"
+#include "engine/gui/label.h"
 #include "engine/resources/resources.h"
+#include "foundation/custom_font_settings.h"
 #include "foundation/extention_tools.h"
+#include "foundation/static_font_label.h"
 
 namespace {
 
@@ -137,10 +141,89 @@ std::string KwL::Fill(std::string text, std::initializer_list<std::string> value
     return text;
 }
 
-void KwL::EnsureLabelHasCorrectFont(Ref<engine::Label>, bool) { PENDING("fonts for each language"); }
+namespace {
 
-void KwL::EnsureChildLabelsHasCorrectFont(Ref<engine::SceneObject>, bool) {
-    PENDING("fonts for each language");
+// How a label looks without a custom font.
+struct LabelCacheData {
+    bool font_can_be_changed;
+    Shared<engine::BitmapFont> orig_bitmap_font;
+    glm::vec2 orig_spacing;
+    engine::LabelOverflow orig_overflow_method;
+    int orig_font_size;
+    const KwL::CustomFont* current_font_settings = nullptr;
+
+    explicit LabelCacheData(const engine::Label& label)
+        : font_can_be_changed(!label.object().GetComponent<StaticFontLabel>()),
+          orig_bitmap_font(label.font()),
+          orig_spacing(label.spacing()),
+          orig_overflow_method(label.overflow()),
+          orig_font_size(label.font_size()) {}
+};
+
+// By the ids of the labels' objects.
+engine::PerGame<std::unordered_map<std::int64_t, LabelCacheData>> labels_cache;
+
+const KwL::CustomFont* CustomFontOf(std::string_view language) {
+    static constexpr std::pair<std::string_view, KwL::CustomFont> fonts[] = {
+        {"ja", {"gui_fonts/ch_jp_12", 12, 2}},
+        {"zh_cn", {"gui_fonts/ch_jp_12", 12, 2}},
+        {"ko", {"gui_fonts/korean", 13, 1}},
+    };
+    for (const auto& [code, font] : fonts) {
+        if (code == language) return &font;
+    }
+    return nullptr;
 }
 
-void KwL::ApplyCustomFontSettings(Ref<engine::SceneObject>) { PENDING("fonts for each language"); }
+void ApplyFont(engine::Label& label, LabelCacheData& data) {
+    const KwL::CustomFont* font = CustomFontOf(KwL::GetCurLng());
+    if (!data.font_can_be_changed || font == data.current_font_settings) return;
+    data.current_font_settings = font;
+    const Ref<CustomFontSettings> settings = label.object().GetComponent<CustomFontSettings>();
+    if (!font) {
+        label.SetFont(data.orig_bitmap_font);
+        label.SetSpacing(data.orig_spacing);
+        label.SetOverflow(data.orig_overflow_method);
+        label.SetFontSize(data.orig_font_size);
+        if (settings) settings->Restore();
+        return;
+    }
+    label.SetFontSize(font->size);
+    const auto loaded = engine::Resources::Load<engine::BitmapFont>(font->filename);
+    if (!loaded) {
+        LogError("Couldn't load a custom font: ", font->filename);
+        return;
+    }
+    label.SetFont(loaded);
+    label.SetSpacing({label.spacing().x, font->spacing_y});
+    if (settings) settings->Apply();
+}
+
+}  // namespace
+
+void KwL::EnsureLabelHasCorrectFont(Ref<engine::Label> label, bool do_cache) {
+    if (!label) return;
+    const auto known = labels_cache->find(label->object().id());
+    if (known != labels_cache->end()) return ApplyFont(*label, known->second);
+    LabelCacheData data(*label);
+    ApplyFont(*label, data);
+    if (do_cache) labels_cache->emplace(label->object().id(), std::move(data));
+}
+
+void KwL::EnsureChildLabelsHasCorrectFont(Ref<engine::SceneObject> object, bool do_cache) {
+    for (engine::Label* label : object->GetComponentsInChildren<engine::Label>(engine::Among::All)) {
+        EnsureLabelHasCorrectFont(label, do_cache);
+    }
+}
+
+void KwL::ApplyCustomFontSettings(Ref<engine::SceneObject> object) {
+    const bool custom = CustomFontOf(GetCurLng());
+    for (auto* settings : object->GetComponentsInChildren<CustomFontSettings>(engine::Among::All)) {
+        if (settings->object().GetComponent<engine::Label>()) continue;
+        if (custom) {
+            settings->Apply();
+        } else {
+            settings->Restore();
+        }
+    }
+}

@@ -1,0 +1,63 @@
+#include "foundation/custom_font_settings.h"
+
+#include "engine/gui/label.h"
+#include "foundation/engine_words.h"
+
+TYPE(CustomFontSettings::CustomParameterSetting);
+TYPE(CustomFontSettings, engine::Component);
+
+void CustomFontSettings::Apply() {
+    CheckCache();
+    for (const CustomParameterSetting& setting : pars) SetCustomParam(setting);
+}
+
+void CustomFontSettings::Restore() {
+    CheckCache();
+    for (const CustomParameterSetting& setting : _original_pars) SetCustomParam(setting);
+}
+
+void CustomFontSettings::CheckCache() {
+    if (_original_pars.size() == pars.size()) return;
+    for (const CustomParameterSetting& setting : pars)
+        _original_pars.push_back(ReadCustomParam(setting.param));
+}
+
+CustomFontSettings::CustomParameterSetting CustomFontSettings::ReadCustomParam(CustomParameter par) const {
+    const Ref<engine::Label> label = object().GetComponent<engine::Label>();
+    const Ref<engine::Widget> widget = object().GetComponent<engine::Widget>();
+    switch (par) {
+        case CustomParameter::Color:
+            return {par, label->color()};
+        case CustomParameter::EffectColor:
+            return {par, label->effect_color()};
+        case CustomParameter::TopAnchor:
+            return {par, {}, static_cast<float>(widget->top_anchor.absolute)};
+        case CustomParameter::BottomAnchor:
+            return {par, {}, static_cast<float>(widget->bottom_anchor.absolute)};
+        case CustomParameter::SimpleUITableOffset:
+            PENDING("the gaps of tables");
+            return {par};
+    }
+    throw std::out_of_range("a font setting of an unknown kind");
+}
+
+void CustomFontSettings::SetCustomParam(const CustomParameterSetting& data) {
+    const Ref<engine::Label> label = object().GetComponent<engine::Label>();
+    const Ref<engine::Widget> widget = object().GetComponent<engine::Widget>();
+    switch (data.param) {
+        case CustomParameter::Color:
+            return label->SetColor(data.color);
+        case CustomParameter::EffectColor:
+            return label->SetEffectColor(data.color);
+        case CustomParameter::TopAnchor:
+            widget->top_anchor.absolute = engine::ToInt(data.v);
+            return;
+        case CustomParameter::BottomAnchor:
+            widget->bottom_anchor.absolute = engine::ToInt(data.v);
+            return;
+        case CustomParameter::SimpleUITableOffset:
+            PENDING("the gaps of tables");
+            return;
+    }
+    throw std::out_of_range("a font setting of an unknown kind");
+}

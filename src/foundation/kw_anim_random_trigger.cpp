@@ -1,0 +1,35 @@
+#include "foundation/kw_anim_random_trigger.h"
+
+#include <numeric>
+
+#include "engine/core/random.h"
+#include "engine/core/time.h"
+
+TYPE(KwAnimRandomTrigger, engine::Component);
+
+void KwAnimRandomTrigger::Awake() {
+    if (weights.size() != triggers.size()) {
+        LogError(object().name(), ": KwAnimRandomTrigger needs as many triggers as weights");
+        weights.resize(std::min(weights.size(), triggers.size()));
+    }
+    _animator = object().GetComponentInChildren<engine::Animator>(engine::Among::All);
+    if (!_animator) LogError("KwAnimRandomTrigger: Animator is null");
+    if (roll_on_awake) DoRoll();
+}
+
+void KwAnimRandomTrigger::Update() {
+    _update_time_counter += engine::Time::delta();
+    if (_update_time_counter >= time_period) DoRoll();
+}
+
+void KwAnimRandomTrigger::DoRoll() {
+    _update_time_counter = 0;
+    if (!_animator) return;
+    float left = engine::RandomFloat(0, std::accumulate(weights.begin(), weights.end(), 0.0f));
+    for (std::size_t i = 0; i < weights.size(); ++i) {
+        left -= weights[i];
+        if (left > 0) continue;
+        if (!triggers[i].empty()) _animator->SetTrigger(triggers[i]);
+        return;
+    }
+}

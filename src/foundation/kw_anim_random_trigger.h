@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/animation/animator.h"
+#include "foundation/engine_words.h"
+
+// Lets an animator do something by chance now and then: scratch its head, look around, or nothing.
+class KwAnimRandomTrigger : public engine::Component {
+public:
+    float time_period = 10;  // seconds between two rolls
+    bool roll_on_awake = true;
+    std::vector<float> weights;
+    std::vector<std::string> triggers;  // one for each weight; without a name nothing happens
+
+    void DoRoll();
+
+    void Awake() override;
+    void Update() override;
+
+private:
+    Ref<engine::Animator> _animator;
+    float _update_time_counter = 0;
+
+    FIELDS(KwAnimRandomTrigger, time_period, roll_on_awake, weights, triggers)
+};

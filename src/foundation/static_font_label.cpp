@@ -1,0 +1,3 @@
+#include "foundation/static_font_label.h"
+
+TYPE(StaticFontLabel, engine::Component);

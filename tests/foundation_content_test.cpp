@@ -5,6 +5,7 @@
 #include "engine/render/sprite.h"
 #include "foundation/easy_sprites_collection.h"
 #include "foundation/extention_tools.h"
+#include "foundation/kw_anim_random_trigger.h"
 #include "foundation/kw_line.h"
 #include "foundation/resolution_config.h"
 #include "foundation/smart_resource_helper.h"
@@ -178,4 +179,34 @@ TEST(SpriteLine, LiesBetweenItsEnds) {
     EXPECT_EQ(picture.height(), 10);
     EXPECT_EQ(object.local_position(), glm::vec3(0, 5, 0));
     EXPECT_NEAR(object.angle(), 0, 1e-3);
+}
+
+TEST(KwAnimRandomTrigger, RollsByWeightEveryPeriod) {
+    TestGame game;
+    engine::SceneObject& object = engine::SceneObject::Create("crow");
+    object.SetActive(false);
+    auto& animator = object.AddComponent<engine::Animator>();
+    void* controller = engine::Animator::Type().FindField("controller")->In(&animator);
+    *static_cast<Shared<engine::AnimatorController>*>(controller) = engine::AnimatorController::Read(
+        R"({"parameters": ["hop", "peck"], "clips": {}, "states": {"standing": {}}})", "crow");
+    auto& chance = object.AddComponent<KwAnimRandomTrigger>();
+    chance.roll_on_awake = false;
+    chance.time_period = 1;
+    chance.weights = {0, 1, 1};
+    chance.triggers = {"", "hop", "peck"};
+    object.SetActive(true);
+
+    game.Step(1, 0.9f);
+    EXPECT_FALSE(animator.GetBool("hop") || animator.GetBool("peck"));
+    int hops = 0, pecks = 0;
+    for (int i = 0; i < 100; ++i) {
+        game.Step(1, 1);
+        hops += animator.GetBool("hop");
+        pecks += animator.GetBool("peck");
+        animator.ResetTrigger("hop");
+        animator.ResetTrigger("peck");
+    }
+    EXPECT_EQ(hops + pecks, 100);
+    EXPECT_GT(hops, 10);
+    EXPECT_GT(pecks, 10);
 }

@@ -86,12 +86,8 @@ public:
     explicit WithAnimator(const char* controller) : object(SceneObject::Create("crow")) {
         SceneObject::Create("body", &object).AddComponent<SpriteRenderer>();
         voice = &object.AddComponent<Voice>();
-        object.SetActive(false);
         animator = &object.AddComponent<Animator>();
-        void* field = Animator::Type().FindField("controller")->In(animator);
-        *static_cast<Shared<AnimatorController>*>(field) =
-            AnimatorController::Read(controller, "test animator");
-        object.SetActive(true);
+        animator->controller = AnimatorController::Read(controller, "test animator");
     }
     // Frames of a tenth of a second.
     void Run(int frames) { Step(frames, 0.1f); }

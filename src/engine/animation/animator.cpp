@@ -58,6 +58,7 @@ bool Animator::Begin() {
     if (*begun_) return true;
     *begun_ = true;
     *entered_ = false;
+    if (!controller_) controller_ = controller;
     values_.clear();
     for (const AnimatorParameter& parameter : controller_->parameters) values_.push_back(parameter.value);
     if (behaviours_->empty()) {
@@ -78,7 +79,7 @@ bool Animator::Begin() {
 
 const std::vector<AnimatorParameter>& Animator::parameters() const {
     static const std::vector<AnimatorParameter> none;
-    return initialized() ? controller_->parameters : none;
+    return initialized() ? known()->parameters : none;
 }
 
 bool Animator::HasParameter(std::string_view name) const {
@@ -112,6 +113,7 @@ std::int32_t Animator::GetInteger(std::string_view name) { return RoundToInt(Get
 // ---- States ----
 
 void Animator::Advance() {
+    if (!Begin()) return;
     if (std::exchange(*entered_, true)) {
         time_ += Time::delta() * controller_->states[state_].speed / controller_->clips[clip_].seconds;
     } else {

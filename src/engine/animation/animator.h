@@ -13,10 +13,12 @@ namespace engine {
 // state.
 class Animator final : public Component {
 public:
+    // It keeps the one that it has at its first activation.
+    Shared<AnimatorController> controller;
     // Where in its first clip it begins, from 0 to 1: so that trees don't sway in step.
     float start = 0;
 
-    bool initialized() const { return controller_ && object().active(); }
+    bool initialized() const { return known() && object().active(); }
     // None while it is not initialized.
     const std::vector<AnimatorParameter>& parameters() const;
     bool HasParameter(std::string_view name) const;
@@ -40,6 +42,7 @@ public:
 private:
     static constexpr std::size_t NONE = -1;
 
+    const Shared<AnimatorController>& known() const { return controller_ ? controller_ : controller; }
     bool Begin();  // if that is due; false while it is not initialized
     float* Find(std::string_view name);
     void Set(std::string_view name, float value);
@@ -53,7 +56,7 @@ private:
     void Show();
     void CallEvents(const Clip& clip, double from, double to);
 
-    Shared<AnimatorController> controller_;
+    Shared<AnimatorController> controller_;  // the one it keeps
 
     std::vector<float> values_;  // of the parameters
     std::size_t state_ = 0;
@@ -68,7 +71,7 @@ private:
     Fresh<bool> entered_;         // the first state has been told so
     Fresh<std::uint32_t> place_;  // in the list of all, from 1 on
 
-    FIELDS(Animator, controller_, start)
+    FIELDS(Animator, controller, start)
 };
 
 }  // namespace engine

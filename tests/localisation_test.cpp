@@ -14,12 +14,6 @@ using testing::IsEmpty;
 
 namespace {
 
-// The content of a fixture in place of the game's.
-struct OtherContent {
-    explicit OtherContent(const std::string& name) { engine::Resources::SetRoot(FIXTURES + name); }
-    ~OtherContent() { engine::Resources::SetRoot({}); }
-};
-
 // The places for values in a text, and the signs that stand for pictures.
 std::multiset<std::string> Places(const std::string& text) {
     std::multiset<std::string> places;

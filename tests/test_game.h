@@ -8,7 +8,14 @@
 
 #include "engine/app/app.h"
 #include "engine/core/log.h"
+#include "engine/resources/resources.h"
 #include "engine/scene/scene.h"
+
+// The content of a fixture in place of the game's.
+struct OtherContent {
+    explicit OtherContent(const std::string& name) { engine::Resources::SetRoot(FIXTURES + name); }
+    ~OtherContent() { engine::Resources::SetRoot({}); }
+};
 
 // A fresh game without window or sound. The test fails on every error in the log that it did not announce.
 class TestGame {

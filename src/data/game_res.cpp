@@ -5,7 +5,7 @@
 #include <cmath>
 #include <cstring>
 
-#include "engine/core/log.h"
+#include "data/parallel_lists.h"
 #include "engine/core/numbers.h"
 
 TYPE(GameResAtom);
@@ -216,13 +216,7 @@ GameRes operator*(const GameRes& a, float k) {
 bool operator==(const GameRes& a, const GameRes& b) { return &a == &b || (a - b).IsEmpty(); }
 
 void GameRes::OnAfterDeserialize() {
-    if (_res_type.size() != _res_v.size()) {
-        engine::LogError("A value set has ", _res_type.size(), " names and ", _res_v.size(),
-                         " values; what has no counterpart is left out.");
-        const std::size_t size = std::min(_res_type.size(), _res_v.size());
-        _res_type.resize(size);
-        _res_v.resize(size);
-    }
+    CutToShorter(_res_type, _res_v, "The names of a value set");
     keys_.clear();
     for (const std::string& name : _res_type) keys_.push_back(KeyOf(name));
 }

@@ -6,7 +6,10 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/color.h"
 #include "engine/core/fields.h"
+
+class SmartExpression;
 
 // One named number, as recipes, costs and rewards list them.
 struct GameResAtom {
@@ -99,6 +102,34 @@ public:
     friend bool operator>(const GameRes& a, const GameRes& b) { return a.IsEnough(b); }
     friend bool operator<=(const GameRes& a, const GameRes& b) { return b.IsEnough(a) || (b - a).IsEmpty(); }
     friend bool operator>=(const GameRes& a, const GameRes& b) { return b <= a; }
+
+    // ---- As text (game_res_texts.cpp) ----
+
+    // The named values, for the log.
+    std::string ToString() const;
+    // The named values as a price: "(r)3 wood1.5". With colours it shows which of them the player has.
+    struct Print {
+        bool use_colors = false;
+        engine::Color clr_normal{0, 0, 0, 0};
+        engine::Color clr_not_enough{0, 0, 0, 0};
+        bool force_parentheses = false;  // an icon in the place of each name
+        bool float_format = false;       // with one decimal
+        std::vector<std::string> skip;
+    };
+    std::string ToPrintableString(const Print& print) const;
+    std::string ToPrintableString() const { return ToPrintableString(Print()); }
+    // What it does to the player: "+(hp)5 -(en)2", with the whole parts of the other set added.
+    std::string ToFormattedString(bool colorize_values = true, const GameRes* add_game_res = nullptr) const;
+    // The same for things that do it more or less well: "+(hp)2 .. +(hp)5".
+    static std::string ToFormattedString(std::span<const GameRes> reses, bool colorize_values = true);
+    // The energy and health that an expression would give to the player. Nothing is changed by asking.
+    static GameRes ParseSmartExpression(const SmartExpression& smart_expr);
+
+    // In content: {"hp": 5, "wood": 2}.
+    bool FromNumber(std::string_view name, float value) {
+        Set(name, value);
+        return true;
+    }
 
     // Called when a stored set has been read.
     void OnAfterDeserialize();

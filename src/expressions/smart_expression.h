@@ -25,6 +25,8 @@ public:
     // A field from a text written by hand, with $name for a value of the player, also "$energy += 5", and
     // @name for one of the object. None for an empty text.
     static Shared<SmartExpression> ParseExpression(std::string_view text);
+    // The same for a field that is there, from content.
+    void FromText(const std::string& text) { FromString(ParseRegex(text)); }
     // Such a text in the form of the data.
     static std::string ParseRegex(std::string text);
 

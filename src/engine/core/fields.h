@@ -127,6 +127,8 @@ public:
     void (*before_binary)(void* object) = nullptr;                       // OnSmartPreSerialize
     void (*after_binary)(void* object) = nullptr;                        // OnSmartPostDeserialize
     void (*from_text)(void* object, const std::string& text) = nullptr;  // FromText: a short form in content
+    // FromNumber: in content the class also takes names that it knows itself, with numbers: {"wood": 2}.
+    bool (*from_number)(void* object, std::string_view name, float number) = nullptr;
 
     // What the scene knows of a component class, and where its objects hold the types they were asked for.
     const struct ComponentTraits* component = nullptr;
@@ -371,6 +373,11 @@ RecordType RecordType::Make(const char* name) {
     if constexpr (requires(T & t, const std::string& text) { t.FromText(text); }) {
         type.from_text = [](void* object, const std::string& text) {
             static_cast<T*>(object)->FromText(text);
+        };
+    }
+    if constexpr (requires(T & t, std::string_view name) { t.FromNumber(name, 0.0f); }) {
+        type.from_number = [](void* object, std::string_view name, float number) -> bool {
+            return static_cast<T*>(object)->FromNumber(name, number);
         };
     }
     type.component = TraitsOf<T>(static_cast<T*>(nullptr));

@@ -53,6 +53,10 @@ void JsonReader::ReadRecord(const Json& from, void* record, const RecordType& ty
         const Field* field = type.FindField(name);
         if (field && (field->use & JSON)) {
             ReadValue(value, field->In(record), *field->type, place.empty() ? name : place + "/" + name);
+        } else if (type.from_number && !value.is_number()) {
+            Report(place.empty() ? name : place + "/" + name, "a number is expected");
+        } else if (type.from_number && type.from_number(record, name, value.get<float>())) {
+            continue;
         } else if (names_ == Names::Strict) {
             Report(place, Join("a ", type.name, " has no \"", name, "\""));
         }

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "data/balance_base_object.h"
+
+// The mobs that a place brings forth, one kind drawn by weight.
+class SpawnerDefinition : public BalanceBaseObject {
+public:
+    struct MobDefinition {
+        std::string mob_name;  // an object id
+        int weight = 0;
+        int mobs_count = 0;
+        std::string craft_name;  // begun on each new mob
+        FIELDS(MobDefinition, mob_name, weight, mobs_count, craft_name)
+    };
+
+    std::string spawner_id;
+    int dungeon_level = 0;
+    std::vector<MobDefinition> mobs;
+
+    FIELDS(SpawnerDefinition, spawner_id, dungeon_level, mobs)
+};

@@ -1,0 +1,85 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "crafting/craft_types.h"
+#include "data/balance_base_object.h"
+#include "data/game_res.h"
+#include "data/item_ptr.h"
+#include "expressions/smart_expression.h"
+#include "world/tool_actions.h"
+
+// A recipe: what a station makes, from what, with how much work and with which side effects.
+class CraftDefinition : public BalanceBaseObject {
+public:
+    static constexpr int DONT_REALLY_CRAFT_OUTPUT = 1;  // a value of `flag`
+
+    std::vector<std::string> craft_in;  // the stations
+    std::vector<ItemPtr> needs;
+    std::vector<ItemPtr> needs_from_wgo;  // taken from the station itself
+    std::vector<ItemPtr> output;          // rolled as drops are
+    GameRes output_res_wgo;               // added to the station's parameters at the end
+    GameRes output_set_res_wgo;           // and set
+    GameRes set_when_cancelled;
+    std::vector<ItemPtr> output_to_wgo;  // put into the station; counts below 1 are taken out
+    std::vector<ItemPtr> output_to_wgo_on_start;
+    ToolActions tool_actions;
+    SmartExpression condition;
+    std::string end_script;  // "g:" before it names a global one
+    int flag = 0;
+    SmartExpression craft_time;  // seconds
+    SmartExpression energy;
+    SmartExpression sanity;
+    bool hidden = false;
+    bool needs_unlock = false;
+    std::string icon;
+    CraftType craft_type = CraftType::None;
+    bool is_auto = false;                 // goes on without the player
+    std::string game_res_to_mirror_name;  // a parameter of the station that shows the progress
+    float game_res_to_mirror_max = 0;
+    std::string change_wgo;  // what the station turns into
+    std::string craft_after_finish;
+    bool one_time_craft = false;
+    bool force_multi_craft = false;
+    bool disable_multi_craft = false;
+    CraftSubType sub_type = CraftSubType::None;
+    bool transfer_needs_to_wgo = false;
+    bool set_out_wgo_params_on_start = false;
+    GameRes itempars_add;  // for the first item in the station
+    GameRes itempars_set;
+    std::vector<ItemPtr> item_output;  // put into that item
+    float dur_needs_item = 0;          // how much a need wears instead of being used up
+    int dur_needs_item_index = 0;
+    float difficulty = 0;
+    std::vector<std::string> linked_perks;  // that raise the quality
+    std::vector<std::string> linked_buffs;
+    std::string custom_name;
+    std::string tab_id;
+    std::string buff;  // from here on for sermons
+    float needs_quality = 0;
+    float k_money = 0;
+    float k_faith = 0;
+    std::string linked_sub_id;
+    bool dont_close_window_on_craft = false;
+    float dur_parameter = 0;
+    bool dont_show_in_hint = false;
+    std::string ach_key;
+    bool craft_time_is_zero = false;
+    bool puff_when_replaced = false;
+    bool is_item_crating_craft = false;
+    int store_last_craft_slot = 0;
+    bool hide_quality_icon = false;
+    EnqueueType enqueue_type = EnqueueType::Default;
+
+    FIELDS(CraftDefinition, craft_in, needs, needs_from_wgo, output, output_res_wgo, output_set_res_wgo,
+           set_when_cancelled, output_to_wgo, output_to_wgo_on_start, tool_actions, condition, end_script,
+           flag, craft_time, energy, sanity, hidden, needs_unlock, icon, craft_type, is_auto,
+           game_res_to_mirror_name, game_res_to_mirror_max, change_wgo, craft_after_finish, one_time_craft,
+           force_multi_craft, disable_multi_craft, sub_type, transfer_needs_to_wgo,
+           set_out_wgo_params_on_start, itempars_add, itempars_set, item_output, dur_needs_item,
+           dur_needs_item_index, difficulty, linked_perks, linked_buffs, custom_name, tab_id, buff,
+           needs_quality, k_money, k_faith, linked_sub_id, dont_close_window_on_craft, dur_parameter,
+           dont_show_in_hint, ach_key, craft_time_is_zero, puff_when_replaced, is_item_crating_craft,
+           store_last_craft_slot, hide_quality_icon, enqueue_type)
+};

@@ -1,0 +1,15 @@
+// The definitions of the game's data that are nothing but their fields.
+
+#include "data/logic_definition.h"
+#include "data/small_definitions.h"
+#include "data/vendor_definition.h"
+
+TYPE(BalanceBaseObject);
+TYPE(WorkDefinition, BalanceBaseObject);
+TYPE(ProductTypeDefinition, BalanceBaseObject);
+TYPE(ReservoirsDefinition, BalanceBaseObject);
+TYPE(VendorDefinition, BalanceBaseObject);
+TYPE(VendorDefinition::CountModificator);
+TYPE(VendorDefinition::ItemModificator);
+TYPE(LogicDefinition, BalanceBaseObject);
+TYPE(LogicDefinition::ExecutableEvent);

@@ -1,0 +1,212 @@
+#include "data/inventory.h"
+
+#include <algorithm>
+#include <cstdint>
+#include <map>
+
+#include "data/item_definition.h"
+#include "data/object_definition.h"
+#include "foundation/kwl.h"
+#include "world/world_game_object.h"
+
+Inventory::Inventory(ItemPtr data, std::string name, std::string preset)
+    : _data(std::move(data)), _name(std::move(name)), _preset(std::move(preset)) {}
+
+Inventory::Inventory(WorldGameObject& obj)
+    : _data(obj.data()),
+      _name((obj.is_player() ? "player" : obj.obj_id) + "_inventory"),
+      _is_player(obj.is_player()),
+      _obj_id(obj.obj_id) {
+    if (!_is_player && obj.obj_def) _preset = obj.obj_def->inventory_preset;
+}
+
+std::string Inventory::name() const { return KwL::L(_name); }
+
+MultiInventory::MultiInventory(const Shared<Inventory>& inventory1, const Shared<Inventory>& inventory2,
+                               const Shared<Inventory>& inventory3) {
+    for (const auto& inventory : {inventory1, inventory2, inventory3}) AddInventory(inventory);
+}
+
+void MultiInventory::AddInventory(const Shared<Inventory>& inventory) {
+    if (inventory) _inventories.push_back(inventory);
+}
+
+bool MultiInventory::IsEmpty(bool print_log) const {
+    if (_inventories.empty() && print_log) LogError("empty MultiInventories");
+    return _inventories.empty();
+}
+
+std::vector<Item*> MultiInventory::Walk(DestinationType destination) const {
+    std::vector<Item*> walk;
+    for (const auto& inventory : _inventories) {
+        walk.push_back(&*inventory->data());
+        if (destination == OnlyFirst) break;
+    }
+    if (destination == AllFromLast) std::ranges::reverse(walk);
+    return walk;
+}
+
+float MultiInventory::money() const {
+    float sum = 0;
+    for (const Item* item : Walk(AllFromFirst)) sum += item->money();
+    return sum;
+}
+
+bool MultiInventory::CanAddItem(const ItemPtr& item) const {
+    return !IsEmpty() && _inventories[0]->data()->CanAddItem(item);
+}
+
+bool MultiInventory::CanAddItems(std::span<const ItemPtr> items) const {
+    return !IsEmpty() && _inventories[0]->data()->CanAddItems(items);
+}
+
+int MultiInventory::CanAddCount(const std::string& item_id) const {
+    return IsEmpty() ? 0 : _inventories[0]->data()->CanAddCount(item_id, true);
+}
+
+bool MultiInventory::AddItem(const ItemPtr& item) { return CanAddItem(item) && AddItemNoCheck(item); }
+
+bool MultiInventory::AddItems(std::span<const ItemPtr> items) {
+    return !IsEmpty() && _inventories[0]->data()->AddItems(items, true);
+}
+
+bool MultiInventory::AddItemNoCheck(const ItemPtr& item) {
+    return !IsEmpty() && _inventories[0]->data()->AddItem(item);
+}
+
+int MultiInventory::GetTotalCount(std::string_view item_id, DestinationType destination) const {
+    if (IsEmpty()) return 0;
+    std::int64_t count = 0;
+    for (const Item* item : Walk(destination)) count += item->GetTotalCount(item_id);
+    return static_cast<int>(std::clamp<std::int64_t>(count, INT32_MIN, INT32_MAX));
+}
+
+bool MultiInventory::IsEnoughItem(const ItemPtr& item, DestinationType destination,
+                                  const std::string& multiquality_id, int used_items, int multiplier) const {
+    if (!item || item->IsEmpty()) return true;
+    if (IsEmpty()) return false;
+    std::int64_t count = -std::int64_t{used_items};
+    for (const std::string& id : item->IdsToCount(multiquality_id)) {
+        for (const Item* inventory : Walk(destination)) count += inventory->GetItemsCount(id);
+    }
+    return count >= std::int64_t{multiplier} * item->value;
+}
+
+std::optional<MultiInventory::Parts> MultiInventory::Plan(std::span<const ItemPtr> items,
+                                                          DestinationType destination,
+                                                          std::span<const std::string> multiquality_ids,
+                                                          int multiplier) const {
+    if (IsEmpty()) return std::nullopt;
+    std::map<std::string, std::int64_t> stock;
+    Parts parts;
+    for (const bool any_quality : {false, true}) {
+        for (std::size_t i = 0; i < items.size(); ++i) {
+            if (!items[i] || items[i]->IsEmpty()) continue;
+            const auto ids = items[i]->IdsToCount(i < multiquality_ids.size() ? multiquality_ids[i] : "");
+            if (any_quality != (ids.size() > 1)) continue;
+            std::int64_t wanted = std::int64_t{multiplier} * items[i]->value;
+            for (const std::string& id : ids) {
+                const auto [left, is_new] = stock.try_emplace(id, 0);
+                if (is_new) {
+                    for (const Item* inventory : Walk(destination))
+                        left->second += inventory->GetItemsCount(id);
+                }
+                const std::int64_t taken = std::min(left->second, wanted);
+                if (taken < 1) continue;
+                left->second -= taken;
+                wanted -= taken;
+                parts.push_back({items[i], id, static_cast<int>(taken)});
+            }
+            if (wanted > 0) return std::nullopt;
+        }
+    }
+    return parts;
+}
+
+bool MultiInventory::IsEnoughItems(std::span<const ItemPtr> items, DestinationType destination,
+                                   std::span<const std::string> multiquality_ids, int multiplier) const {
+    return Plan(items, destination, multiquality_ids, multiplier).has_value();
+}
+
+ItemPtr MultiInventory::GetItem(std::string_view item_id, Item::ItemFindLogics item_find_logics) const {
+    ItemPtr found;
+    for (const Item* inventory : Walk(AllFromFirst)) {
+        const ItemPtr item = inventory->GetItemWithID(item_id, item_find_logics);
+        if (!item) continue;
+        if (item_find_logics == Item::ItemFindLogics::FirstFound) return item;
+        if (!found || item_find_logics == Item::ItemFindLogics::LastFound ||
+            item->durability() < found->durability()) {
+            found = item;
+        }
+    }
+    return found;
+}
+
+int MultiInventory::RemoveItemNoCheck(ItemPtr item, int count, DestinationType destination,
+                                      const std::string& multiquality_id,
+                                      std::vector<ItemPtr>* out_really_removed_items) {
+    for (Item* inventory : Walk(destination)) {
+        if (count < 1) break;
+        count =
+            inventory->RemoveItemOrReturnLeftCount(item, count, multiquality_id, out_really_removed_items);
+    }
+    return count;
+}
+
+bool MultiInventory::RemoveItem(const ItemPtr& item, int count, DestinationType destination) {
+    if (IsEmpty() || !item) return false;
+    const int wanted = count == 0 ? item->value : count;
+    if (!IsEnoughItem(item, destination, {}, wanted - item->value)) return false;
+    RemoveItemNoCheck(item, wanted, destination);
+    return true;
+}
+
+bool MultiInventory::RemoveItems(std::span<const ItemPtr> items, DestinationType destination,
+                                 std::span<const std::string> multiquality_ids,
+                                 std::vector<ItemPtr>* out_really_removed_items) {
+    const std::optional<Parts> parts = Plan(items, destination, multiquality_ids, 1);
+    if (!parts) return false;
+    for (const Part& part : *parts) {
+        RemoveItemNoCheck(part.item, part.count, destination, part.id, out_really_removed_items);
+    }
+    return true;
+}
+
+bool MultiInventory::TryRemoveSpecificItemNoCheck(const ItemPtr& item, DestinationType destination) {
+    for (Item* inventory : Walk(destination == OnlyFirst ? OnlyFirst : AllFromFirst)) {
+        if (inventory->RemoveThisItem(item)) return true;
+    }
+    LogError("Couldn't find a specific item: ", item->id);
+    return false;
+}
+
+bool MultiInventory::Move(Item& to, ItemPtr item, int count, DestinationType source) {
+    const int moved = count == 0 ? item->value : std::min(count, GetTotalCount(item->id, source));
+    const ItemPtr copy = item->Copy(moved);
+    copy->equipped_as = EquipmentType::None;
+    if (!IsEnoughItem(copy, source) || !to.CanAddItem(copy)) return false;
+
+    const bool stacks = !item->definition() || item->definition()->stack_count != 1;
+    if (!stacks && moved > 1) {
+        // Each has its own wear, so they go one by one.
+        for (int i = 0; i < moved; ++i) {
+            Move(to, i == 0 ? item : GetItem(copy->id, Item::ItemFindLogics::LastFound), 1, source);
+        }
+        return true;
+    }
+    if (stacks || !TryRemoveSpecificItemNoCheck(item, source)) {
+        RemoveItemNoCheck(copy, moved, source == OnlyFirst ? OnlyFirst : AllFromLast);
+    }
+    to.AddItem(copy);
+    return true;
+}
+
+bool MultiInventory::MoveItemTo(MultiInventory& another_inventory, const ItemPtr& item, int count,
+                                bool use_only_first_from_inventory) {
+    return !another_inventory.IsEmpty() && Move(*another_inventory._inventories[0]->data(), item, count,
+                                                use_only_first_from_inventory ? OnlyFirst : AllFromFirst);
+}
+
+bool MultiInventory::MoveItemTo(Item& another_inventory, const ItemPtr& item, int count) {
+    return Move(another_inventory, item, count, AllFromFirst);
+}

@@ -1,0 +1,16 @@
+#include "data/level_grades.h"
+
+#include <algorithm>
+
+TYPE(LevelGrades, BalanceBaseObject);
+
+int LevelGrades::GetLevel(float value) const {
+    const auto above =
+        std::ranges::find_if(_values, [&](int threshold) { return static_cast<float>(threshold) > value; });
+    return static_cast<int>(above - _values.begin()) - (above == _values.end());
+}
+
+int LevelGrades::GetValueOfLevel(int level) const {
+    const int known = std::min(level, static_cast<int>(_values.size()) - 1);
+    return known < 0 ? 0 : _values[static_cast<std::size_t>(known)];
+}

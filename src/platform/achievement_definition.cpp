@@ -1,0 +1,3 @@
+#include "platform/achievement_definition.h"
+
+TYPE(AchievementDefinition, QuestDefinition);

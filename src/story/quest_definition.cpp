@@ -1,0 +1,3 @@
+#include "story/quest_definition.h"
+
+TYPE(QuestDefinition, BalanceBaseObject);

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "data/balance_base_object.h"
+#include "data/game_res.h"
+#include "expressions/smart_expression.h"
+
+// A quest: the keys that can start it, the chances that it starts, succeeds and fails, and what follows. A
+// running quest keeps a copy in the save.
+class QuestDefinition : public BalanceBaseObject {
+public:
+    SmartExpression start_trigger;
+    SmartExpression success_trigger;
+    SmartExpression fail_trigger;
+    std::vector<std::string> start_key;
+    GameRes rew_on_success_params;
+    GameRes rew_on_fail_params;
+    bool one_time_quest = false;
+    std::string start_script;
+    std::string success_script;
+    std::string fail_script;
+    bool quest_visible = false;
+    std::string arrow_wgo_custom_tag;  // the object that an arrow points to
+    std::string arrow_wgo_obj_id;
+    std::vector<SmartExpression> success_expressions;
+    std::vector<SmartExpression> fail_expressions;
+
+    FIELDS(QuestDefinition, start_trigger, success_trigger, fail_trigger, start_key, rew_on_success_params,
+           rew_on_fail_params, one_time_quest, start_script, success_script, fail_script, quest_visible,
+           arrow_wgo_custom_tag, arrow_wgo_obj_id, success_expressions, fail_expressions)
+};

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "data/item_types.h"
+#include "engine/core/fields.h"
+
+// The tools that do something with a thing, the preferred one first, and how fast each works.
+class ToolActions {
+public:
+    std::vector<ItemType> action_tools;
+    std::vector<float> action_k;
+
+    bool no_actions() const { return action_tools.empty(); }
+
+    // In content: {"Axe": 1, "Shovel": 0.5}.
+    bool FromNumber(std::string_view tool, float k);
+    void OnAfterDeserialize();
+
+    FIELDS(ToolActions, action_tools, action_k)
+};

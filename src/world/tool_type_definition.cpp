@@ -1,0 +1,3 @@
+#include "world/tool_type_definition.h"
+
+TYPE(ToolTypeDefinition, BalanceBaseObject);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstddef>
 #include <cstdint>
 #include <glm/ext/quaternion_float.hpp>
@@ -36,6 +37,7 @@ class SceneObject;
 enum class Kind : std::uint8_t {
     Bool,
     Byte,
+    Char,
     Int,
     Long,
     Float,
@@ -49,6 +51,7 @@ enum class Kind : std::uint8_t {
     Record,   // a class with a field list, by value
     Pointer,  // Shared, Def or Own of such a class
     List,
+    Array,  // a list of fixed length
     Link,   // a Ref to a scene object or component
     Asset,  // something loaded by path: a sprite, a font, a template
 };
@@ -59,7 +62,7 @@ struct ValueType {
     std::size_t size;
     const RecordType& (*record)() = nullptr;  // Record, Pointer
     const EnumInfo& (*names)() = nullptr;     // Enum
-    const ValueType* element = nullptr;       // List
+    const ValueType* element = nullptr;       // List, Array
     std::size_t (*count)(const void* list) = nullptr;
     void (*resize)(void* list, std::size_t count) = nullptr;
     void* (*at)(void* list, std::size_t index) = nullptr;
@@ -246,6 +249,7 @@ struct Describe<T> {
     };
 DESCRIBE_PLAIN(bool, Bool)
 DESCRIBE_PLAIN(std::uint8_t, Byte)
+DESCRIBE_PLAIN(char16_t, Char)
 DESCRIBE_PLAIN(std::int32_t, Int)
 DESCRIBE_PLAIN(std::int64_t, Long)
 DESCRIBE_PLAIN(float, Float)
@@ -272,6 +276,19 @@ struct Describe<std::vector<T>> {
         .count = [](const void* list) { return static_cast<const std::vector<T>*>(list)->size(); },
         .resize = [](void* list, std::size_t count) { static_cast<std::vector<T>*>(list)->resize(count); },
         .at = [](void* list, std::size_t i) -> void* { return &static_cast<std::vector<T>*>(list)->at(i); },
+    };
+};
+
+template <class T, std::size_t length>
+struct Describe<std::array<T, length>> {
+    static constexpr ValueType type{
+        .kind = Kind::Array,
+        .size = sizeof(std::array<T, length>),
+        .element = &Describe<T>::type,
+        .count = [](const void*) { return length; },
+        .at = [](void* array, std::size_t i) -> void* {
+            return &static_cast<std::array<T, length>*>(array)->at(i);
+        },
     };
 };
 

@@ -72,6 +72,9 @@ private:
             case Kind::Byte:
                 text += std::to_string(*static_cast<const std::uint8_t*>(value));
                 return;
+            case Kind::Char:
+                text += std::to_string(static_cast<int>(*static_cast<const char16_t*>(value)));
+                return;
             case Kind::Enum:
             case Kind::Int:
                 text += std::to_string(*static_cast<const std::int32_t*>(value));
@@ -102,6 +105,7 @@ private:
                 record.destroy(standard);
                 return;
             }
+            case Kind::Array:
             case Kind::List: {
                 text += '[';
                 const std::size_t count = type.count(value);

@@ -90,6 +90,8 @@ void JsonReader::ReadValue(const Json& from, void* value, const ValueType& type,
             return;
         case Kind::Byte:
             return number(static_cast<std::uint8_t*>(value), 0, 255);
+        case Kind::Char:
+            return number(static_cast<char16_t*>(value), 0, 0xFFFF);
         case Kind::Int:
             return number(static_cast<std::int32_t*>(value), INT32_MIN, INT32_MAX);
         case Kind::Long:
@@ -128,10 +130,15 @@ void JsonReader::ReadValue(const Json& from, void* value, const ValueType& type,
             if (!type.target(value)) type.adopt(value, record.create());
             return ReadRecord(from, type.target(value), record, place);
         }
+        case Kind::Array:
         case Kind::List:
             if (!from.is_array()) return Report(place, "a list is expected");
-            type.resize(value, 0);
-            type.resize(value, from.size());
+            if (type.resize) {
+                type.resize(value, 0);
+                type.resize(value, from.size());
+            } else if (from.size() > type.count(value)) {
+                return Report(place, Join("at most ", type.count(value), " values are expected"));
+            }
             for (std::size_t i = 0; i < from.size(); ++i) {
                 ReadValue(from[i], type.at(value, i), *type.element, Join(place, "/", i));
             }

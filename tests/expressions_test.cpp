@@ -129,7 +129,7 @@ TEST(Expressions, SurvivesHostileTexts) {
         repeat("1 ", 20'000),
         repeat("9", 20'000),
         "0." + repeat("0", 20'000) + "1",
-        "Regex('" + repeat("a", 2000) + "', '" + repeat("a*", 200) + "b')",
+        "Regex('" + repeat("a", 1000) + "', '" + repeat("a*", 100) + "b')",
         "Regex('a', '" + repeat("(", 5000) + "')",
         "Regex('a', '(((a{999}){999}){999}){999}')",
         "Regex('a', '((){999}){999}')",

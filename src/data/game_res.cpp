@@ -15,15 +15,20 @@ namespace {
 
 constexpr float NO_VALUE = 0.00001f;
 
-// Mixes the length with the first and the last eight characters.
+// Mixes the length with the first and the last characters, up to eight of each.
 std::uint32_t KeyOf(std::string_view name) {
     std::uint64_t first = 0;
     std::uint64_t last = 0;
+    const auto read = [&](std::size_t size) {
+        std::memcpy(&first, name.data(), size);
+        std::memcpy(&last, name.data() + name.size() - size, size);
+    };
     if (name.size() >= 8) {
-        std::memcpy(&first, name.data(), 8);
-        std::memcpy(&last, name.data() + name.size() - 8, 8);
-    } else {
-        for (char c : name) first = first << 8 | static_cast<unsigned char>(c);
+        read(8);
+    } else if (name.size() >= 4) {
+        read(4);
+    } else if (!name.empty()) {
+        read(1);
     }
     const std::uint64_t mixed = (first ^ (last + name.size()) * 0x9E3779B97F4A7C15) * 0xD6E8FEB86659FD93;
     return static_cast<std::uint32_t>(mixed >> 32);

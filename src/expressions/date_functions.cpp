@@ -2,12 +2,12 @@
 
 namespace {
 
-constexpr double SECOND = 1000;
-constexpr double MINUTE = 60 * SECOND;
-constexpr double HOUR = 60 * MINUTE;
-constexpr double DAY = 24 * HOUR;
+constexpr int SECOND = 1000;
+constexpr int MINUTE = 60 * SECOND;
+constexpr int HOUR = 60 * MINUTE;
+constexpr int DAY = 24 * HOUR;
 
-template <double milliseconds>
+template <int milliseconds>
 Value Add(Arguments& arguments) {
     const Value date = arguments.Evaluate(0);
     const Value amount = arguments.Evaluate(1);
@@ -29,7 +29,7 @@ Value PartOf(Arguments& arguments) {
     return date.IsNull() ? date : Value(date.ToDateTime().ToParts().*part);
 }
 
-template <double milliseconds>
+template <int milliseconds>
 Value Between(Arguments& arguments) {
     const Value start = arguments.Evaluate(0);
     const Value end = arguments.Evaluate(1);
@@ -40,7 +40,7 @@ Value Between(Arguments& arguments) {
 constexpr ExpressionFunction FUNCTIONS[] = {
     {"AddDays", Add<DAY>, 2, 2},
     {"AddHours", Add<HOUR>, 2, 2},
-    {"AddMilliseconds", Add<1.0>, 2, 2},
+    {"AddMilliseconds", Add<1>, 2, 2},
     {"AddMinutes", Add<MINUTE>, 2, 2},
     {"AddMonths", AddMonths<1>, 2, 2},
     {"AddSeconds", Add<SECOND>, 2, 2},
@@ -50,7 +50,7 @@ constexpr ExpressionFunction FUNCTIONS[] = {
     {"HourOf", PartOf<&DateTime::Parts::hour>, 1, 1},
     {"HoursBetween", Between<HOUR>, 2, 2},
     {"MillisecondOf", PartOf<&DateTime::Parts::millisecond>, 1, 1},
-    {"MillisecondsBetween", Between<1.0>, 2, 2},
+    {"MillisecondsBetween", Between<1>, 2, 2},
     {"MinuteOf", PartOf<&DateTime::Parts::minute>, 1, 1},
     {"MinutesBetween", Between<MINUTE>, 2, 2},
     {"MonthOf", PartOf<&DateTime::Parts::month>, 1, 1},

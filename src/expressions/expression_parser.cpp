@@ -312,8 +312,13 @@ std::vector<ExpressionParser::Token> ExpressionParser::Tokenise(std::string_view
 CompiledExpression ExpressionParser::CompileExpression(std::string_view text) const {
     if (Trimmed(text).empty()) throw ZelvicException("An Expression cannot be empty.");
     const std::vector<Token> tokens = Tokenise(text);
-    const auto opened = std::ranges::count(tokens, "(", &Token::text);
-    const auto closed = std::ranges::count(tokens, ")", &Token::text);
+    int opened = 0;
+    int closed = 0;
+    for (const Token& token : tokens) {
+        opened += token.text == "(";
+        closed += token.text == ")";
+        if (opened - closed > MAX_NESTING) FailTooDeep();
+    }
     if (closed < opened) {
         throw std::invalid_argument(engine::Join("There aren't enough ')' symbols. Expected ", opened,
                                                  " but there is only ", closed));

@@ -72,7 +72,11 @@ bool IsNaN(const Value& value) { return value.kind() == ValueKind::Double && std
 
 template <char sign>
 Value Arithmetic(const Value& a, const Value& b) {
-    if (a.kind() == b.kind() && a.kind() == ValueKind::Single) return Calculate<sign>(a.single(), b.single());
+    // Most of what formulas calculate: values of the player with each other and with whole numbers.
+    if (a.kind() == ValueKind::Single) {
+        if (b.kind() == ValueKind::Single) return Calculate<sign>(a.single(), b.single());
+        if (b.kind() == ValueKind::Int32) return Calculate<sign>(a.single(), static_cast<float>(b.integer()));
+    }
     if (a.IsNull() || b.IsNull()) return nullptr;
     if (IsString(a) || IsString(b)) return Arithmetic<sign>(ConvertIfString(a), ConvertIfString(b));
     if (IsNaN(a)) return a;
@@ -176,6 +180,10 @@ Value Numbers::Min(const Value& a, const Value& b) {
 
 int Comparison::CompareUsingMostPreciseType(const Value& a, const Value& b) {
     if (a.kind() == b.kind()) return CompareSameKind(a, b);
+    // The most frequent comparison: a value of the player with a whole number.
+    if (a.kind() == ValueKind::Single && b.kind() == ValueKind::Int32) {
+        return OrderReals(a.single(), static_cast<float>(b.integer()));
+    }
     const ValueKind kind = MostPreciseType(a.kind(), b.kind());
     return CompareSameKind(a.To(kind), b.To(kind));
 }

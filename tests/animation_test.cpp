@@ -108,8 +108,8 @@ constexpr const char* CROW = R"({
         "hop": {
             "seconds": 0.4, "loop": false, "sprites": ["crow_hop_0", "crow_hop_1"],
             "tracks": [{"node": "body", "set": "position", "to": [[0, 0], [0, 10], [0, 0]]},
-                       {"set": "Voice.volume", "to": [0, 0.5], "times": [0, 1], "steps": true}],
-            "events": [{"at": 0, "call": "Speak", "with": "up"}, {"at": 1, "call": "Speak", "with": "down"}]
+                       {"set": "Voice.volume", "to": [0, 0.5], "times": [0, 0.4], "steps": true}],
+            "events": [{"at": 0, "call": "Speak", "with": "up"}, {"at": 0.4, "call": "Speak", "with": "down"}]
         }
     },
     "states": {
@@ -195,8 +195,8 @@ TEST(Animator, TellsItsStateBehaviours) {
 
 TEST(Animator, SurvivesEventsThatSwitchItOff) {
     WithAnimator game(R"({
-        "clips": {"c": {"seconds": 0.2, "events": [{"at": 0.5, "call": "Leave"}, {"at": 0.5, "call": "Count", "with": 3},
-                                                   {"at": 0.5, "call": "Nothing"}]}},
+        "clips": {"c": {"seconds": 0.2, "events": [{"at": 0.1, "call": "Leave"}, {"at": 0.1, "call": "Count", "with": 3},
+                                                   {"at": 0.1, "call": "Nothing"}]}},
         "states": {"s": {"clip": "c"}}
     })");
     game.ExpectError("crow has no method Nothing");

@@ -68,8 +68,8 @@ bool Animator::Begin() {
         }
     }
     state_ = 0;
-    time_ = start;
-    called_ = start + BEFORE;
+    time_ = start.Pick();
+    called_ = time_ + BEFORE;
     ChooseClip();
     Show();
     return true;

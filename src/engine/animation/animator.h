@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/animation/animator_controller.h"
+#include "engine/core/curve.h"
 
 namespace engine {
 
@@ -15,8 +16,8 @@ class Animator final : public Component {
 public:
     // It keeps the one that it has at its first activation.
     Shared<AnimatorController> controller;
-    // Where in its first clip it begins, from 0 to 1: so that trees don't sway in step.
-    float start = 0;
+    // Where in its first clip it begins, from 0 to 1. With [0, 1] no two lamps flicker alike.
+    Range start;
 
     bool initialized() const { return known() && object().active(); }
     // None while it is not initialized.

@@ -149,7 +149,7 @@ private:
              [&](const std::string&, const Json& event, const std::string& event_place) {
                  Expect(event, {"at", "call", "with"}, event_place);
                  ClipEvent& added = clip.events.emplace_back();
-                 added.time = Read(event, "at", 0.0f, event_place);
+                 added.time = Read(event, "at", 0.0f, event_place) / clip.seconds;
                  added.method = Read(event, "call", std::string(), event_place);
                  if (!event.is_object() || !event.contains("with")) return;
                  const Json& with = event["with"];
@@ -187,6 +187,8 @@ private:
             for (std::size_t i = 0; i < count; ++i) track.times.push_back(static_cast<float>(i) / parts);
         } else if (track.times.size() != count || !std::ranges::is_sorted(track.times)) {
             return Report(place + "/times", "there has to be one for each value, and they have to rise");
+        } else {
+            for (float& time : track.times) time /= clip.seconds;
         }
         clip.tracks.push_back(std::move(track));
     }

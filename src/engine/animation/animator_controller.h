@@ -30,7 +30,7 @@ struct AnimatorParameter {
 //             "hop": {
 //                 "seconds": 0.4, "loop": false, "sprites": ["crow_hop_0", "crow_hop_1"],
 //                 "tracks": [{"node": "body", "set": "position", "to": [[0, 0], [0, 0.1], [0, 0]]}],
-//                 "events": [{"at": 1, "call": "PlaySound", "with": "hop"}]
+//                 "events": [{"at": 0.4, "call": "PlaySound", "with": "hop"}]
 //             }
 //         },
 //         "states": {
@@ -46,8 +46,8 @@ struct AnimatorParameter {
 // change of the clip is no change of the state.
 //
 // A track sets "position", "angle", "scale", "active" or a field such as "SpriteRenderer.color", on the way
-// "to" its values. They are spread evenly, or come at the "times" that the track names. "ease" bends the ways
-// between them, "steps" leaves them out.
+// "to" its values. They are spread evenly, or come at the "times" of the track, in seconds. "ease" bends the
+// ways between them, "steps" leaves them out.
 class AnimatorController : public Asset {
 public:
     struct Condition {

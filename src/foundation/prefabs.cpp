@@ -2,6 +2,7 @@
 
 #include "engine/resources/resources.h"
 #include "foundation/extention_tools.h"
+#include "foundation/smart_pooler.h"
 #include "world/world_game_object.h"
 
 TYPE(Prefabs, engine::Component);
@@ -41,5 +42,8 @@ void Prefabs::Start() {
     for (const auto& prefab : {movement_and_seeker_setup, dock_point, debug_teleport}) {
         ExtentionTools::Deactivate(prefab);
     }
-    PENDING("the templates of things on the ground, and the pool of world objects");
+    PENDING("the template of things on the ground");
+    const Ref<WorldGameObject> prefab = wgo_prefab();
+    Pool* pool = prefab ? SmartPooler::CreatePool(*prefab) : nullptr;
+    if (pool) pool->ConfigurePool(40, false);
 }

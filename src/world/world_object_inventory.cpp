@@ -1,8 +1,9 @@
 #include "world/world_game_object.h"
 
 #include "data/game_res.h"
+#include "data/item.h"
 
-void WorldGameObject::RestoreSavedInventory(const ItemPtr&) { PENDING("what world objects hold"); }
+void WorldGameObject::RestoreSavedInventory(const ItemPtr& inventory) { _data = inventory; }
 
 Shared<MultiInventory> WorldGameObject::GetMultiInventory(const std::vector<Ref<WorldGameObject>>&,
                                                           const std::string&, PlayerMultiInventory, bool) {

@@ -1,6 +1,13 @@
 #include "world/world_game_object.h"
 
-// The constructors, and with them the TYPE, join when Item and ComponentsManager are there.
+#include "data/game_res.h"
+#include "data/item.h"
+
+TYPE(WorldGameObject::SerializableEvents);
+TYPE(WorldGameObject, engine::Component);
+
+WorldGameObject::WorldGameObject() = default;
+WorldGameObject::WorldGameObject(const WorldGameObject& other) = default;
 WorldGameObject::~WorldGameObject() = default;
 
 ComponentsManager& WorldGameObject::components() {

@@ -11,6 +11,7 @@
 #include "data/res_modificator.h"
 #include "data/res_tools.h"
 #include "engine/core/json.h"
+#include "game/smart_serializer.h"
 #include "test_game.h"
 
 using testing::ElementsAre;
@@ -314,6 +315,21 @@ TEST_F(Items, AreWrittenAndReadAsText) {
         Item::Make("wood")->ToJSON(),
         testing::StartsWith(R"({"id":"wood","value":1,"min_value":{"_expression":"","_simplified":false,)"
                             R"("_simpified_float":0.0,"default_value":0.0},"max_value":{)"));
+}
+
+TEST_F(Items, AreSavedWhole) {
+    const ItemPtr player = Bag(9, {{"wood", 3}, {"sword", 1}});
+    player->secondary_inventory.push_back(Item::Make("shovel"));
+    player->SetParam("energy", 55);
+    const auto read = SmartSerializer::Deserialize<Item>(SmartSerializer::Serialize(player.get()));
+    EXPECT_EQ(Show(read), "wood 3, sword 1, ");
+    EXPECT_EQ(read->secondary_inventory[0]->definition()->type, ItemType::Shovel);
+    EXPECT_EQ(read->GetParam("energy"), 55);
+    EXPECT_EQ(read->inventory_size(), 9);
+
+    player->inventory.push_back(nullptr);
+    EXPECT_EQ(Show(SmartSerializer::Deserialize<Item>(SmartSerializer::Serialize(player.get()))),
+              "wood 3, sword 1, ");
 }
 
 TEST_F(Items, HostileTextsDoNoHarm) {

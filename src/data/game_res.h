@@ -23,6 +23,7 @@ struct GameResAtom {
     // Holds nothing: it has the name "empty" or a value near zero.
     bool IsEmpty() const;
     bool IsNotEmpty() const { return !IsEmpty(); }
+    std::string ToString() const;
 
     FIELDS(GameResAtom, type, value)
 };

@@ -82,6 +82,8 @@ std::string_view AddedAmount(std::string_view text, std::string_view name) {
 
 }  // namespace
 
+std::string GameResAtom::ToString() const { return engine::Join("[t=", type, ", v=", value, "]"); }
+
 std::string GameRes::ToString() const {
     std::string text;
     for (std::size_t i = 0; i < _res_type.size(); ++i) {

@@ -72,7 +72,7 @@ void Item::FromText(const std::string& text) {
     };
     const bool counted = !rest.empty() && rest[0] >= '0' && rest[0] <= '9';
     const int least = counted ? take_number() : 1;
-    const int most = rest.starts_with('-') ? -take_number() : least;
+    const int most = rest.starts_with('-') ? -take_number() : least;  // the dash is read as its sign
     rest.remove_prefix(rest.starts_with(' '));
     const std::size_t chance = rest.ends_with('%') ? rest.rfind(' ') : std::string_view::npos;
 

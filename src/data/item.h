@@ -139,7 +139,7 @@ public:
     bool CanAddItems(std::span<const ItemPtr> items_to_add) const;
 
     // Adds all of it or nothing. Units that join a stack take on that stack's parameters.
-    bool AddItem(const ItemPtr& item);
+    bool AddItem(ItemPtr item);
     bool AddItem(const std::string& item_id, int item_value) { return AddItem(Make(item_id, item_value)); }
     // Adds its id and count only.
     bool AddNotFoldedItem(const ItemPtr& item) { return AddItem(item->id, item->value); }
@@ -245,6 +245,7 @@ public:
     std::string ToJSON(int ser_depth = 0) const;
     void OnBeforeSerialize();
     void OnAfterDeserialize();
+    void OnSmartPostDeserialize();
 
 private:
     float RecalculateTotalCooldown();

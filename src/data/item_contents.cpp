@@ -99,7 +99,7 @@ bool Item::CanAddItems(std::span<const ItemPtr> items_to_add) const {
                                [&](const ItemPtr& item) { return !IsNothing(item) && slots.Add(*item); });
 }
 
-bool Item::AddItem(const ItemPtr& item) {
+bool Item::AddItem(ItemPtr item) {
     Slots slots(inventory, inventory_size());
     if (IsNothing(item) || !slots.Add(*item)) {
         LogInfo("Can not add item [", item ? item->id : "", ":", item ? item->value : 0, "]");

@@ -66,6 +66,12 @@ std::string Item::ToJSON(int ser_depth) const {
     return text;
 }
 
+void Item::OnSmartPostDeserialize() {
+    // A damaged save can leave holes.
+    std::erase(inventory.entries(), nullptr);
+    std::erase(secondary_inventory.entries(), nullptr);
+}
+
 void Item::OnBeforeSerialize() {
     _serialized_data.clear();
     if (inventory.empty() || _serialize_depth >= DEEPEST) return;

@@ -5,6 +5,7 @@
 
 #include "engine/app/app.h"
 #include "engine/app/window.h"
+#include "engine/audio/audio.h"
 #include "engine/core/time.h"
 #include "engine/render/sprite.h"
 #include "engine/scene/scene.h"
@@ -77,6 +78,7 @@ int main(int count, char** arguments) {
                      problem.c_str());
         return 1;
     }
+    if (!options.headless) engine::Audio::OpenDevice();
     engine::Window::SetVerticalSync(options.headless ? 0 : 1);
     engine::Scenes::Load("churchyard");
 

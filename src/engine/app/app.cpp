@@ -5,6 +5,8 @@
 #include "engine/animation/animator.h"
 #include "engine/animation/tween.h"
 #include "engine/app/window.h"
+#include "engine/audio/audio.h"
+#include "engine/camera/camera_rig.h"
 #include "engine/core/log.h"
 #include "engine/core/per_game.h"
 #include "engine/core/time.h"
@@ -47,8 +49,10 @@ void App::Frame(float seconds) {
 
     Stage::RunStarts();
     Animator::UpdateAll();
+    CameraRig::MoveAll();
     Stage::RunLateUpdates();
     Gui::LayOut();
+    Audio::Update(Time::unscaled_delta());
     Stage::EndDestroyed();
 
     Camera::DrawAll();

@@ -1,0 +1,51 @@
+#include "engine/audio/voice.h"
+
+#include <AL/al.h>
+
+#include <cmath>
+#include <glm/geometric.hpp>
+
+namespace engine {
+namespace {
+
+// A sound is heard fully up to the first distance and not at all from the second one on, in pixels.
+constexpr float NEAR = 336;
+constexpr float FAR = 912;
+// How far to one side a sound goes at most: 1 would leave the other ear without any of it.
+constexpr float WIDEST = 0.7f;
+
+}  // namespace
+
+Voice::Voice(Settings settings) : settings_(std::move(settings)) {
+    alGenSources(1, &source_);
+    alSourcei(source_, AL_BUFFER, int(settings_.samples->id()));
+    alSourcei(source_, AL_LOOPING, settings_.loop);
+    alSourcef(source_, AL_PITCH, settings_.pitch);
+    alSourcei(source_, AL_SOURCE_RELATIVE, AL_TRUE);
+    alSourcef(source_, AL_ROLLOFF_FACTOR, 0);
+}
+
+Voice::~Voice() { alDeleteSources(1, &source_); }
+
+void Voice::Start() { alSourcePlay(source_); }
+
+bool Voice::playing() const {
+    ALint state = 0;
+    alGetSourcei(source_, AL_SOURCE_STATE, &state);
+    return state == AL_PLAYING;
+}
+
+void Voice::Stop() { alSourceStop(source_); }
+
+void Voice::Mix(float gain, std::optional<glm::vec2> listener) {
+    gain *= settings_.volume / Mixer::Factor(Mixer::LOUDEST);
+    if (settings_.position && listener) {
+        const glm::vec2 away = *settings_.position - *listener;
+        gain *= glm::clamp((FAR - glm::length(away)) / (FAR - NEAR), 0.f, 1.f);
+        const float side = glm::clamp(away.x / FAR, -1.f, 1.f) * WIDEST;
+        alSource3f(source_, AL_POSITION, side, 0, -std::sqrt(1 - side * side));
+    }
+    alSourcef(source_, AL_GAIN, std::max(gain, 0.f));
+}
+
+}  // namespace engine

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <glm/vec2.hpp>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "engine/audio/mixer.h"
+#include "engine/audio/sample_buffer.h"
+#include "engine/core/tracked.h"
+
+namespace engine {
+
+// A short sound that plays. It is gone once it has ended, so keep it as a Ref.
+class Voice : public Tracked {
+public:
+    // What it plays, and how.
+    struct Settings {
+        std::shared_ptr<const SampleBuffer> samples;
+        std::string group;  // none for a single sound
+        Channel channel = Channel::Sfx;
+        float volume = 1;
+        float pitch = 1;
+        bool loop = false;
+        std::optional<glm::vec2> position;  // none is heard alike everywhere
+    };
+
+    explicit Voice(Settings settings);
+    ~Voice();
+    Voice(const Voice&) = delete;
+    Voice& operator=(const Voice&) = delete;
+
+    void SetVolume(float volume) { settings_.volume = volume; }
+    void MoveTo(glm::vec2 position) { settings_.position = position; }
+    // Ends it at once.
+    void Stop();
+    bool playing() const;
+
+    const std::string& group() const { return settings_.group; }
+    Channel channel() const { return settings_.channel; }
+
+    // For the frame: begins to play, and applies volume and place. `gain` is what group and channel leave.
+    void Start();
+    void Mix(float gain, std::optional<glm::vec2> listener);
+
+private:
+    Settings settings_;
+    unsigned source_ = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,46 @@
+#include "engine/camera/camera_fade.h"
+
+#include <utility>
+
+#include "engine/core/time.h"
+
+namespace engine {
+
+TYPE(CameraFade, CameraCover);
+
+void CameraFade::FadeTo(float darkness, const Callback<>& done, std::optional<float> seconds) {
+    if (running_) {
+        done();
+        return;
+    }
+    running_ = true;
+    done_ = done;
+    darkness_.To(darkness, seconds.value_or(duration));
+    if (!darkness_.moving()) End();
+}
+
+void CameraFade::Update() {
+    if (!running_) return;
+    darkness_.Update(Time::unscaled_delta());
+    if (!darkness_.moving()) End();
+}
+
+void CameraFade::End() {
+    running_ = false;
+    const Callback<> done = std::exchange(done_, nullptr);
+    done();
+}
+
+// Nobody would go on with a fade that is switched off.
+void CameraFade::OnDisable() {
+    CameraCover::OnDisable();
+    if (!running_) return;
+    darkness_.To(darkness_.end(), 0);
+    End();
+}
+
+void CameraFade::Draw(Batch& batch) {
+    if (darkness() > 0) Cover(batch, 0, 1, darkness());
+}
+
+}  // namespace engine

@@ -69,6 +69,7 @@ Shared<Asset> ReadTileSet(const ContentFile& file, const RecordType*) {
     }
     image.Premultiply();
     set->columns = image.width / size;
+    set->tiles = set->columns * (image.height / size);
     set->texture = Shared<Texture>::Make(Spread(image, size, set->columns, image.height / size),
                                          Texture::Filter::Smooth);
     return set;
@@ -134,9 +135,9 @@ private:
                         const Json& entry = (*data)[std::size_t(y) * width + x];
                         const auto tile = entry.is_number_unsigned() ? entry.get<std::uint32_t>() : 0;
                         const Set* set = SetOf(tile & ~FLAGS);
-                        if (!set || !set->set->texture) continue;
-                        tiles.Add(set->set, static_cast<int>((tile & ~FLAGS) - set->first), tile & FLAGS,
-                                  {x, y});
+                        const std::uint32_t number = set ? (tile & ~FLAGS) - set->first : 0;
+                        if (!set || number >= static_cast<std::uint32_t>(set->set->tiles)) continue;
+                        tiles.Add(set->set, static_cast<int>(number), tile & FLAGS, {x, y});
                     }
                 }
             }

@@ -30,6 +30,7 @@ public:
 class TileSet : public Asset {
 public:
     Shared<Texture> texture;  // each tile has a border around it that repeats its own
+    int tiles = 0;
     int columns = 0;
     int tile_size = 0;
 

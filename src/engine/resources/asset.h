@@ -32,7 +32,7 @@ Shared<Asset> LoadAsset(std::string_view path, const std::type_info& made, const
 template <AnAsset T>
 Shared<T> LoadAsset(std::string_view path) {
     const RecordType* wanted = nullptr;
-    if constexpr (HasFields<T>) wanted = &T::Type();
+    if constexpr (HasFields<T> && !std::is_same_v<T, Asset>) wanted = &T::Type();
     return LoadAsset(path, typeid(T), wanted).template As<T>();
 }
 

@@ -102,10 +102,7 @@ const fs::path& Resources::root() {
     return content_root = "content";
 }
 
-void Resources::SetRoot(fs::path folder) {
-    content_root = std::move(folder);
-    state = State{};
-}
+void Resources::SetRoot(fs::path folder) { content_root = std::move(folder); }
 
 std::vector<ContentFile> Resources::Files(std::string_view folder) {
     const std::string start = Join(folder, "/");

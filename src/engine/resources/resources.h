@@ -68,7 +68,7 @@ public:
     // The memory that the program takes, in bytes, for those who look for waste.
     static std::size_t used_memory();
 
-    // Where content lies. Setting it forgets what was loaded.
+    // Where content lies. It is set before an App starts; an empty path stands for the usual places.
     static const std::filesystem::path& root();
     static void SetRoot(std::filesystem::path folder);
     // All files below a folder of content, in the order of their paths.

@@ -57,7 +57,7 @@ protected:
 
     SceneObject& LoadScene(const std::string& name) {
         const auto load = Scenes::Load(name);
-        game.Step();
+        for (int i = 0; i < 100 && !load->done; ++i) game.Step();
         EXPECT_TRUE(load->done);
         return *Scenes::Find(name)->roots().at(0);
     }

@@ -488,7 +488,7 @@ TEST(BehaviourTree, ConditionInterruptsWhatRunsBelowIt) {
     Near::distance = 1;
     game.Step(2);
     EXPECT_EQ(game.log(),
-              (Lines{"wander starts Linear", "bite starts Linear", "wander stops", "bite stops"}));
+              (Lines{"wander starts Linear", "wander stops", "bite starts Linear", "bite stops"}));
     // What has begun is not asked again, and after the end it starts over.
     Near::distance = 5;
     game.Step();
@@ -538,6 +538,26 @@ TEST(BehaviourTree, StopsFromInsideAndStartsAgainWhenEnabled) {
     owner.SetEnabled(true);
     game.Step(3);
     EXPECT_EQ(game.log().size(), 4u);
+}
+
+TEST(BehaviourTree, LeavesNothingRunningWhenABetterBranchStopsIt) {
+    TestGame game;
+    Near::distance = 5;
+    BehaviourTreeOwner& owner = RunTree(R"({"task": "Selector", "children": [
+        {"task": "Sequence", "children": [{"task": "Near"}, {"task": "Leave"}]},
+        {"task": "Busy", "name": "wander", "ticks": 100}
+    ]})");
+    game.Step();
+    for (int i = 0; i < 2; ++i) {
+        Near::distance = 0;
+        game.Step();
+        EXPECT_EQ(owner.state(), GraphState::Stopped);
+        EXPECT_EQ(game.log().back(), "wander stops");
+        Near::distance = 5;
+        owner.SetEnabled(true);
+        game.Step();
+        EXPECT_EQ(game.log().back(), "wander starts Linear");
+    }
 }
 
 TEST(BehaviourTree, CopiesRunOnTheirOwn) {

@@ -45,6 +45,7 @@ void ActionTask::Do(void (ActionTask::*function)()) {
 
 Outcome ActionTask::Tick() {
     if (state_ == State::Idle) {
+        for (const GivingWay* next = giving_way_; next; next = next->outer) next->running->Abort();
         state_ = State::Running;
         Do(&ActionTask::OnStart);
     }
@@ -91,8 +92,14 @@ Outcome CompositeTask::Tick() {
         // What a sequence has done is done; only its conditions can change.
         if (asked_again && go_on_ == Outcome::Succeeded && !children_[i]->is_condition()) continue;
         if (!asked_again) current_ = i;
+        GivingWay giving_way{children_[asked_again ? running : i].get(), giving_way_};
+        if (asked_again) giving_way_ = &giving_way;
         const Outcome outcome = children_[i]->Tick();
-        if (current_ == NONE) return Outcome::Failed;  // the tree was stopped from inside
+        giving_way_ = giving_way.outer;
+        if (current_ == NONE) {  // the tree was stopped from inside
+            children_[i]->Abort();
+            return Outcome::Failed;
+        }
         if (outcome == go_on_) continue;
         if (asked_again) children_[running]->Abort();
         current_ = outcome == Outcome::Running ? i : NONE;

@@ -45,6 +45,13 @@ protected:
     // Logs the exception that is being handled as one of this task.
     void LogTaskFailure() const;
 
+    // A running task that is stopped before any other action starts.
+    struct GivingWay {
+        BehaviourTask* running;
+        GivingWay* outer;
+    };
+    static inline GivingWay* giving_way_ = nullptr;
+
 private:
     friend class BehaviourTree;
     friend class BehaviourTreeReader;

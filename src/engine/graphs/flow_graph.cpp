@@ -49,7 +49,7 @@ private:
         }
         const auto& kind = json["node"].get_ref<const std::string&>();
         const RecordType* type = RecordType::Find(kind);
-        if (!type || !type->create || !type->Is(FlowNode::Type())) {
+        if (!type || !type->create || !type->copy || !type->Is(FlowNode::Type())) {
             return Report(name, Join("there is no node ", kind));
         }
         void* made = type->create();

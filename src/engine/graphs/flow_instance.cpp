@@ -171,6 +171,7 @@ bool Flows::enabled() { return *engine::enabled; }
 void Flows::SetEnabled(bool on) { engine::enabled = on; }
 
 void Flows::After(float seconds, FlowOutput output) {
+    if (output.graph().state() == GraphState::Stopped) return;
     waiting->push_back({std::move(output), seconds, Time::frame()});
 }
 

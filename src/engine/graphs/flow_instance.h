@@ -71,7 +71,7 @@ public:
     static void SetEnabled(bool enabled);
 
     // Calls the output after this many scaled seconds, one frame later at the earliest. The time stands still
-    // while the graph is paused.
+    // while the graph is paused; when it stops, nothing comes any more.
     static void After(float seconds, FlowOutput output);
 
     // For the frame: goes on where the time is up.

@@ -276,18 +276,21 @@ TEST(Tween, ReachesValuesOfAllKinds) {
     Tween::Value<int>([] { return whole; }, [](int value) { whole = value; }, -30, 0.2f).With(Ease::Linear);
     Tween::Value(Function<Color()>(&renderer, [](SpriteRenderer& self) { return self.color; }),
                  Callback<Color>(&renderer, [](SpriteRenderer& self, Color color) { self.color = color; }),
-                 Color::Hex(0, 0), 0.2f);
+                 Color::Hex(0), 0.2f);
+    auto& other = object.AddComponent<SpriteRenderer>();
+    Tween::Fade(other, 0, 0.2f).With(Ease::Linear);
     object.SetAngle(350);
     Tween::Turn(object, 20, 0.2f).With(Ease::Linear);
     Tween::MoveLocalY(object, 5, 0.2f).With(Ease::Linear).InWholeSteps();
     game.Step(2, 0.1f);
     EXPECT_EQ(whole, -5);
-    EXPECT_NEAR(renderer.color.a, 0.25f, 1e-5f);
+    EXPECT_NEAR(renderer.color.g, 0.25f, 1e-5f);
+    EXPECT_EQ(other.color, Color::Hex(0xffffff, 0.5f));
     EXPECT_NEAR(object.angle(), 5, 1e-3f);
     EXPECT_EQ(object.local_position().y, 2);  // 2.5, and halves go to the even number
     game.Step(1, 0.11f);
     EXPECT_EQ(whole, -30);
-    EXPECT_EQ(renderer.color, Color::Hex(0, 0));
+    EXPECT_EQ(renderer.color, Color::Hex(0));
     EXPECT_NEAR(object.angle(), 20, 1e-3f);
     EXPECT_EQ(object.local_position().y, 5);
 }

@@ -1,6 +1,9 @@
 #include <gtest/gtest.h>
 
-#include "engine/animation/easing.h"
+#include <algorithm>
+
+#include "engine/animation/animator.h"
+#include "engine/animation/tween.h"
 #include "engine/core/time.h"
 #include "engine/graphs/behaviour_tree_owner.h"
 #include "engine/graphs/flow_script_controller.h"
@@ -166,24 +169,25 @@ RELAY(RelayNumber, int);
 
 // ---- Tests ----
 
-FlowScriptController& RunScript(const char* graph, SceneObject* parent = nullptr) {
+FlowScriptController& RunScript(Shared<FlowGraph> graph, SceneObject* parent = nullptr) {
     auto& controller = SceneObject::Create("script", parent).AddComponent<FlowScriptController>();
-    controller.SetGraph(FlowGraph::Read(graph, "test graph"));
+    controller.SetGraph(std::move(graph));
     return controller;
 }
+FlowScriptController& RunScript(std::string_view graph, SceneObject* parent = nullptr) {
+    return RunScript(FlowGraph::Read(graph, "test graph"), parent);
+}
+
+// A game with the graphs and trees of the fixtures.
+struct MindsGame : OtherContent, TestGame {
+    MindsGame() : OtherContent("minds") {}
+};
 
 using Lines = std::vector<std::string>;
 
 TEST(FlowGraph, WaitsBranchesAndEndsItselfFromInside) {
-    TestGame game;
-    Ref<FlowScriptController> script = &RunScript(R"({
-        "start": {"node": "StartDelayedEvent", "then": "hello"},
-        "hello": {"node": "Say", "in": {"Text": "hello"}, "then": "wait"},
-        "wait": {"node": "Wait", "in": {"Seconds": 0.5}, "then": "branch"},
-        "branch": {"node": "Branch", "in": {"Condition": true}, "then": {"True": "end", "False": "no"}},
-        "no": {"node": "Say", "in": {"Text": "wrong way"}},
-        "end": {"node": "EndMe"}
-    })");
+    MindsGame game;
+    Ref<FlowScriptController> script = &RunScript(Resources::Load<FlowGraph>("greeting"));
     EXPECT_TRUE(game.log().empty()) << "it began within the creating call";
     game.Step();
     EXPECT_TRUE(game.log().empty());
@@ -196,19 +200,10 @@ TEST(FlowGraph, WaitsBranchesAndEndsItselfFromInside) {
     EXPECT_FALSE(script);
 }
 
-constexpr const char* COUNTING = R"({
-    "start": {"node": "OnStart", "then": "loop"},
-    "loop": {"node": "Loop", "in": {"Loops": 3}, "then": {"Do": "wait", "Done": "done"}},
-    "wait": {"node": "Wait", "in": {"Seconds": 0.1}, "then": "say"},
-    "say": {"node": "Say", "in": {"Text": "turn", "n": {"from": "loop.Index"}}, "then": "loop.Iterate"},
-    "done": {"node": "Say", "in": {"Text": "done"}}
-})";
-
 TEST(FlowGraph, RunsTwiceAtOnceWithItsOwnVariables) {
-    TestGame game;
-    const auto graph = FlowGraph::Read(COUNTING, "counting");
+    MindsGame game;
     for (int i = 0; i < 2; ++i) {
-        SceneObject::Create("script").AddComponent<FlowScriptController>().SetGraph(graph);
+        RunScript(Resources::Load<FlowGraph>("counting"));
         game.Step(9);
     }
     game.Step(30);
@@ -216,9 +211,9 @@ TEST(FlowGraph, RunsTwiceAtOnceWithItsOwnVariables) {
 }
 
 TEST(FlowGraph, EndsWithItsObjectWhileItWaits) {
-    TestGame game;
+    MindsGame game;
     SceneObject& owner = SceneObject::Create("owner");
-    RunScript(COUNTING, &owner);
+    RunScript(Resources::Load<FlowGraph>("counting"), &owner);
     game.Step(10);
     EXPECT_EQ(game.log(), Lines{"turn0"});
     Destroy(Ref<SceneObject>(&owner));
@@ -243,8 +238,8 @@ TEST(FlowGraph, CallbackThatComesTooLateStillFindsItsValues) {
 }
 
 TEST(FlowGraph, StandsStillWhilePausedOrSwitchedOff) {
-    TestGame game;
-    FlowScriptController& script = RunScript(COUNTING);
+    MindsGame game;
+    FlowScriptController& script = RunScript(Resources::Load<FlowGraph>("counting"));
     game.Step(9);
     const auto expect_nothing = [&] {
         const std::size_t lines = game.log().size();
@@ -470,19 +465,17 @@ public:
 };
 TYPE(Leave, ActionTask);
 
-BehaviourTreeOwner& RunTree(const char* tree) {
+BehaviourTreeOwner& RunTree(Shared<BehaviourTree> tree) {
     auto& owner = SceneObject::Create("mob").AddComponent<BehaviourTreeOwner>();
-    owner.SetTree(BehaviourTree::Read(tree, "test tree"));
+    owner.SetTree(std::move(tree));
     return owner;
 }
+BehaviourTreeOwner& RunTree(std::string_view tree) { return RunTree(BehaviourTree::Read(tree, "test tree")); }
 
 TEST(BehaviourTree, ConditionInterruptsWhatRunsBelowIt) {
-    TestGame game;
+    MindsGame game;
     Near::distance = 5;
-    RunTree(R"({"task": "Selector", "children": [
-        {"task": "Sequence", "children": [{"task": "Near", "range": 3}, {"task": "Busy", "name": "bite", "ticks": 2}]},
-        {"task": "Busy", "name": "wander", "ticks": 100}
-    ]})");
+    RunTree(Resources::Load<BehaviourTree>("mob"));
     game.Step(5);
     EXPECT_EQ(game.log(), Lines{"wander starts Linear"});
     Near::distance = 1;
@@ -587,6 +580,40 @@ TEST(BehaviourTree, NamesMistakes) {
         BehaviourTree::Read(tree, "test tree");
         EXPECT_TRUE(game.Logged(error)) << error;
     }
+}
+
+// ---- All together ----
+
+class Watch : public StateBehaviour {
+public:
+    void OnStateUpdate(Animator&, const AnimatorStateInfo&) override { LogInfo("animator"); }
+    FIELDS(Watch)
+};
+TYPE(Watch, StateBehaviour);
+
+class Witness : public Component {
+public:
+    void Start() override {
+        Tween::MoveY(object(), 5, 1).OnStep([](float) { LogInfo("tween"); });
+    }
+    void LateUpdate() override { LogInfo("late update"); }
+    FIELDS(Witness)
+};
+TYPE(Witness, Component);
+
+TEST(Minds, RunInTheOrderOfTheFrame) {
+    MindsGame game;
+    Near::distance = 5;
+    Resources::LoadTemplate("guard")->Clone(nullptr);
+    game.Step(2);
+    Near::distance = 0;
+    const std::size_t before = game.log().size();
+    game.Step(8);
+    const Lines log = game.log();
+    EXPECT_EQ(Lines(log.begin() + before, log.begin() + before + 5),
+              (Lines{"wander stops", "bite starts Linear", "tween", "animator", "late update"}));
+    const Lines graphs_come_first{"late update", "turn0"};
+    EXPECT_FALSE(std::ranges::search(log, graphs_come_first).empty());
 }
 
 }  // namespace

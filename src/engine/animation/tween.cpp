@@ -12,6 +12,7 @@
 #include "engine/core/per_game.h"
 #include "engine/core/random.h"
 #include "engine/core/time.h"
+#include "engine/render/sprite_renderer.h"
 
 namespace engine {
 
@@ -186,6 +187,12 @@ Tween Tween::Turn(SceneObject& object, float degrees, float seconds) {
                              Callback<float>(&object, &SceneObject::SetAngle), degrees, seconds);
     turn.Find()->turns = true;
     return turn.Moving(object);
+}
+
+Tween Tween::Fade(SpriteRenderer& picture, float alpha, float seconds) {
+    return Value(Function<float()>(&picture, [](SpriteRenderer& shown) { return shown.color.a; }),
+                 Callback<float>(&picture, [](SpriteRenderer& shown, float now) { shown.color.a = now; }),
+                 alpha, seconds);
 }
 
 Tween Tween::Shake(Function<glm::vec3()> get, Callback<glm::vec3> set, const Shaking& shaking) {

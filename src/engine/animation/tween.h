@@ -10,6 +10,8 @@
 
 namespace engine {
 
+class SpriteRenderer;
+
 // A value on its way to another one, in the game's time:
 //
 //     Tween::MoveLocalY(picture, 0, 1).With(Ease::OutBounce).OnDone(Callback<>(this, &Drop::OnLanded));
@@ -37,6 +39,9 @@ public:
     static Tween MoveLocalY(SceneObject& object, float y, float seconds);
     // To an angle around z, the shorter way round.
     static Tween Turn(SceneObject& object, float degrees, float seconds);
+
+    // The opacity of a picture.
+    static Tween Fade(SpriteRenderer& picture, float alpha, float seconds);
 
     // Shakes around the present value, weaker and weaker: by up to this much on each axis, so many times a
     // second, each time in about the opposite direction; `randomness` is by how many degrees that differs.

@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <glm/vec3.hpp>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "data/item_ptr.h"
@@ -100,8 +101,9 @@ public:
     void InitPlayersInventory();
     // Takes over what the running game holds.
     void PrepareForSave();
-    std::vector<std::uint8_t> ToBinary();
-    static Shared<GameSave> FromBinary(const std::vector<std::uint8_t>& bytes);
+    std::string ToBinary();
+    // Throws a std::runtime_error when the bytes are no save.
+    static Shared<GameSave> FromBinary(std::string_view bytes);
     std::string ToJSON();
     static Shared<GameSave> FromJSON(const std::string& text);
     // Hands its contents to the running game.

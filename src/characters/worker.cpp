@@ -1,0 +1,3 @@
+#include "characters/worker.h"
+
+TYPE(Worker);

@@ -1,0 +1,3 @@
+#include "crafting/crafts_inventory.h"
+
+TYPE(CraftsInventory);

@@ -1,0 +1,3 @@
+#include "crafting/player_buff.h"
+
+TYPE(PlayerBuff);

@@ -1,0 +1,4 @@
+#include "data/game_logics.h"
+
+TYPE(LogicData);
+TYPE(GameLogics);

@@ -1,0 +1,3 @@
+#include "environment/serialized_time_of_day.h"
+
+TYPE(SerializedTimeOfDay);

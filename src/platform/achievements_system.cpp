@@ -1,0 +1,3 @@
+#include "platform/achievements_system.h"
+
+TYPE(AchievementsSystem);

@@ -26,8 +26,8 @@ Ref<PlayerComponent> MainGame::player_component() {
 }
 
 float MainGame::game_time() {
-    PENDING("the running game");
-    return {};
+    PENDING("the time of day");
+    return static_cast<float>(me->save->day);
 }
 
 float MainGame::session_time() {

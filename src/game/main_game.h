@@ -13,7 +13,7 @@
 namespace engine {
 class Camera;
 class CameraRig;
-class Grain;
+class ScreenGrain;
 class UIRoot;
 }  // namespace engine
 
@@ -79,7 +79,7 @@ public:
     Ref<engine::Camera> gui_cam;
     Ref<engine::CameraRig> pro_camera;
     Ref<engine::UIRoot> ui_root;
-    Ref<engine::Grain> grain_fx_component;
+    Ref<engine::ScreenGrain> grain_fx_component;
     Ref<BuildGrid> build_grid;
     Ref<engine::SceneObject> build_grid_cell;  // the template of one cell
     Ref<DockPointMarker> dock_point_marker;

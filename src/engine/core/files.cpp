@@ -13,6 +13,14 @@
 namespace engine {
 namespace {
 
+FileWatch* watch = nullptr;
+
+bool Allowed(FileStep step, const std::string& path) {
+    if (!watch || watch->Allows(step, path)) return true;
+    errno = EIO;
+    return false;
+}
+
 FileResult Failed(const std::string& path) { return FileResult(path + ": " + std::strerror(errno)); }
 
 // A file that is open, closed at the end.
@@ -31,6 +39,31 @@ private:
     int number_;
 };
 
+FileResult WriteNew(const std::string& path, std::string_view bytes) {
+    if (!Allowed(FileStep::Create, path)) return Failed(path);
+    const OpenFile file(path, O_WRONLY | O_CREAT | O_TRUNC);
+    if (file < 0 || !Allowed(FileStep::Write, path)) return Failed(path);
+    while (!bytes.empty()) {
+        const ssize_t count = write(file, bytes.data(), bytes.size());
+        if (count < 0 && errno == EINTR) continue;
+        if (count <= 0) return Failed(path);
+        bytes.remove_prefix(static_cast<std::size_t>(count));
+    }
+    return Allowed(FileStep::Flush, path) && fsync(file) == 0 ? FileResult() : Failed(path);
+}
+
+FileResult Rename(const std::string& from, const std::string& to) {
+    const bool renamed = Allowed(FileStep::Rename, from) && rename(from.c_str(), to.c_str()) == 0;
+    return renamed ? FileResult() : Failed(to);
+}
+
+// A new name, too, has to reach the disk.
+FileResult FlushFolder(const std::string& path) {
+    const OpenFile folder(path.empty() ? "." : path, O_RDONLY | O_DIRECTORY);
+    const bool flushed = Allowed(FileStep::FlushFolder, path) && folder >= 0 && fsync(folder) == 0;
+    return flushed ? FileResult() : Failed(path);
+}
+
 std::string& Folder() {
     static std::string folder;
     return folder;
@@ -41,6 +74,9 @@ std::string PreferenceFile(std::string_view key) {
 }
 
 }  // namespace
+
+FileWatch::FileWatch() { watch = this; }
+FileWatch::~FileWatch() { watch = nullptr; }
 
 FileResult ReadFile(const std::string& path, std::string& bytes) {
     const OpenFile file(path, O_RDONLY);
@@ -60,29 +96,23 @@ FileResult ReadFile(const std::string& path, std::string& bytes) {
     return {};
 }
 
-FileResult WriteFile(const std::string& path, std::string_view bytes) {
-    const std::string folder = path.substr(0, path.rfind('/') + 1);
+FileResult WriteFile(const std::string& path, std::string_view bytes, Former former) {
     const std::string fresh = path + ".tmp";
-    {
-        const OpenFile file(fresh, O_WRONLY | O_CREAT | O_TRUNC);
-        if (file < 0) return Failed(fresh);
-        while (!bytes.empty()) {
-            const ssize_t count = write(file, bytes.data(), bytes.size());
-            if (count < 0 && errno == EINTR) continue;
-            if (count <= 0) return Failed(fresh);
-            bytes.remove_prefix(static_cast<std::size_t>(count));
-        }
-        if (fsync(file) != 0) return Failed(fresh);
+    FileResult result = WriteNew(fresh, bytes);
+    if (result && former == Former::Keep && FileExists(path)) result = Rename(path, BackupOf(path));
+    if (result) result = Rename(fresh, path);
+    if (!result) {
+        (void)DeleteFile(fresh);
+        return result;
     }
-    if (rename(fresh.c_str(), path.c_str()) != 0) return Failed(path);
-    // The new name has to reach the disk as well.
-    const OpenFile directory(folder.empty() ? "." : folder, O_RDONLY | O_DIRECTORY);
-    if (directory < 0 || fsync(directory) != 0) return Failed(path);
-    return {};
+    return FlushFolder(path.substr(0, path.rfind('/') + 1));
 }
 
+std::string BackupOf(const std::string& path) { return path + ".bak"; }
+
 FileResult DeleteFile(const std::string& path) {
-    return unlink(path.c_str()) == 0 ? FileResult() : Failed(path);
+    const bool deleted = Allowed(FileStep::Delete, path) && unlink(path.c_str()) == 0;
+    return deleted ? FileResult() : Failed(path);
 }
 
 bool FileExists(const std::string& path) {

@@ -19,12 +19,29 @@ private:
 };
 
 FileResult ReadFile(const std::string& path, std::string& bytes);
-// Replaces the file as a whole: whatever happens meanwhile, it holds the old bytes or the new ones.
-FileResult WriteFile(const std::string& path, std::string_view bytes);
+// Replaces the file as a whole: whatever happens meanwhile, the old bytes or the new ones are there. The
+// former file can be kept as a backup. If the program ends at the wrong moment, that is then all there is.
+enum class Former { Drop, Keep };
+FileResult WriteFile(const std::string& path, std::string_view bytes, Former former = Former::Drop);
+std::string BackupOf(const std::string& path);
 FileResult DeleteFile(const std::string& path);
 bool FileExists(const std::string& path);
 // The names of the files in a folder that end so, sorted; sub-folders are left out.
 std::vector<std::string> ListFiles(const std::string& folder, std::string_view ending);
+
+// The single steps in which files change. While a watch stands, each step waits for its permission; one that
+// is refused fails as if the disk had failed. Tests try out with it what a broken disk does to the game.
+enum class FileStep { Create, Write, Flush, Rename, FlushFolder, Delete };
+class FileWatch {
+public:
+    FileWatch();
+    virtual ~FileWatch();
+    FileWatch(const FileWatch&) = delete;
+    FileWatch& operator=(const FileWatch&) = delete;
+
+    // The path is that of the file as it is called before the step, or of the folder.
+    virtual bool Allows(FileStep step, const std::string& path) = 0;
+};
 
 // Where the game keeps what has to stay: saves and preferences. Ends with a slash. TOMBREL_DATA in the
 // environment puts it elsewhere.

@@ -1,0 +1,69 @@
+#include "game/game_settings.h"
+
+#include <optional>
+
+#include "engine/render/image_effect.h"
+#include "engine/render/screen.h"
+#include "environment/smart_audio_engine.h"
+#include "foundation/kwl.h"
+#include "game/main_game.h"
+#include "gui/gui_elements.h"
+#include "platform/platform_specific.h"
+
+TYPE(GameSettings);
+
+engine::PerGame<ResolutionConfig> GameSettings::current_resolution([] { return ResolutionConfig(0, 0); });
+
+namespace {
+
+engine::PerGame<std::optional<GameSettings>> loaded;
+engine::PerGame<std::string> current_language;
+
+}  // namespace
+
+GameSettings& GameSettings::me() {
+    if (!*loaded) {
+        loaded = PlatformSpecific::LoadGameSettings();
+        PENDING("the player's keys");
+    }
+    return **loaded;
+}
+
+void GameSettings::Init() {
+    me().ApplyVolume();
+    if (MainGame::me && MainGame::me->grain_fx_component) MainGame::me->grain_fx_component->SetEnabled(false);
+}
+
+void GameSettings::Save() { PlatformSpecific::SaveGameSettings(me()); }
+
+void GameSettings::ApplyVolume() {
+    constexpr float SPEECH_IS_LOUDER = 9;
+    const auto set = [](const char* channel, int percent, float add) {
+        SmartAudioEngine::SetChannelVolume(channel, static_cast<float>(percent) / 100, add);
+    };
+    set("master", volume_master, 0);
+    set("music", volume_music, 0);
+    set("sfx", volume_sfx, 0);
+    set("speech", volume_speech, SPEECH_IS_LOUDER);
+    Save();
+}
+
+void GameSettings::ApplyScreenMode() {
+    LogInfo("ApplyScreenMode()");
+    res_x = engine::Screen::width();
+    res_y = engine::Screen::height();
+    ApplyCustomScreenParameters(res_x, res_y);
+}
+
+void GameSettings::ApplyCustomScreenParameters(int width, int height) {
+    current_resolution = ResolutionConfig::GetResolutionConfigOrNull(width, height);
+    LogInfo("Applied resolution: ", current_resolution->ToString());
+}
+
+void GameSettings::ApplyLanguageChange() {
+    if (language.empty()) language = KwL::GetCurrentLocaleCode();
+    if (language == *current_language) return;
+    current_language = language;
+    KwL::LoadLanguageResource(language);
+    GUIElements::UpdateLanguageChangeForAllBaseGUI();
+}

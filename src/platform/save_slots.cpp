@@ -1,0 +1,232 @@
+#include <algorithm>
+#include <set>
+
+#include "engine/core/files.h"
+#include "engine/core/guard.h"
+#include "environment/serialized_time_of_day.h"
+#include "foundation/kw_timer.h"
+#include "foundation/kwl.h"
+#include "game/game_save.h"
+#include "game/main_game.h"
+#include "game/save_slot_data.h"
+#include "game/vorn_consts.h"
+#include "gui/dialog_gui.h"
+#include "gui/gui_elements.h"
+#include "gui/loading_gui.h"
+#include "gui/main_menu_gui.h"
+#include "platform/platform_specific.h"
+
+using engine::BackupOf;
+using engine::FileExists;
+using engine::FileResult;
+
+engine::PerGame<PlatformSpecific::Slots> PlatformSpecific::_slots;
+
+namespace {
+
+constexpr const char* DATA = ".dat";
+constexpr const char* INFO = ".info";
+constexpr const char* KEPT = ".kept";
+constexpr int MOST_SLOTS = 1001;
+
+std::string PathOf(const SaveSlotData& slot, const char* ending) {
+    return PlatformSpecific::GetSaveFolder() + slot.filename_no_extension + ending;
+}
+
+// None, after a line in the log, when there is no save in the file.
+Shared<GameSave> ReadSave(const std::string& path) {
+    std::string bytes;
+    std::string problem = engine::ReadFile(path, bytes).problem();
+    if (problem.empty()) {
+        try {
+            if (auto save = GameSave::FromBinary(bytes)) return save;
+            problem = "there is no game in it";
+        } catch (const std::exception& error) {
+            problem = error.what();
+        }
+    }
+    LogError("Error reading save file ", path, "\n", problem);
+    return {};
+}
+
+bool CopyFile(const std::string& from, const std::string& to) {
+    std::string bytes;
+    // What can't be read at all can't be kept either.
+    if (!engine::ReadFile(from, bytes)) return true;
+    const FileResult result = engine::WriteFile(to, bytes);
+    if (!result) LogError("Error keeping a copy of a save: ", result.problem());
+    return static_cast<bool>(result);
+}
+
+// The header of a save that has lost its own.
+void TakeFromSave(SaveSlotData& slot) {
+    const std::string path = PathOf(slot, DATA);
+    Shared<GameSave> save = FileExists(path) ? ReadSave(path) : nullptr;
+    if (!save && FileExists(BackupOf(path))) save = ReadSave(BackupOf(path));
+    if (!save) return;
+    const auto& time = save->_serialized_time_of_day;
+    slot.game_time = static_cast<float>(save->day) + (time ? (time->time_of_day + 1) / 2 : 0.5f);
+    slot.version = save->game_version;
+}
+
+void TellOfLoadError() {
+    const Ref<GUIElements> gui = GUIElements::me;
+    if (!gui) return;
+    gui->loading->HideImmediate();
+    gui->loading->ShowBlackBackground(false, false);
+    gui->dialog->OpenOK(KwL::L("LoadErrorPrompt header") + "\n\n" + KwL::L("LoadErrorPrompt body"),
+                        Callback<>(gui, [](GUIElements& self) { self.main_menu->Open(true); }));
+}
+
+}  // namespace
+
+const std::string& PlatformSpecific::GetSaveFolder() { return engine::DataFolder(); }
+
+void PlatformSpecific::ReadSaveSlots(Callback<const Slots&> on_complete) {
+    std::set<std::pair<std::size_t, std::string>> names;  // in the order of the numbers
+    for (const std::string& ending : {std::string(INFO), std::string(DATA), BackupOf(DATA)}) {
+        for (std::string& name : engine::ListFiles(GetSaveFolder(), ending)) {
+            name.resize(name.size() - ending.size());
+            const bool is_number = name.find_first_not_of("0123456789") == std::string::npos;
+            if (!name.empty() && (is_number || ending == INFO)) names.emplace(name.size(), name);
+        }
+    }
+    _slots->clear();
+    for (const auto& [length, name] : names) _slots->push_back(ReadSlot(name));
+    on_complete(*_slots);
+}
+
+Shared<SaveSlotData> PlatformSpecific::ReadSlot(const std::string& name) {
+    auto slot = Shared<SaveSlotData>::Make();
+    slot->filename_no_extension = name;
+    const std::string path = PathOf(*slot, INFO);
+    std::string text;
+    if (const FileResult result = engine::ReadFile(path, text); !result) {
+        LogError("Error reading savegame information, file: ", path, "\n", result.problem());
+    } else if (text == SaveSlotData().ToJSON()) {
+        // Saved more than once, it has a backup, and only its header was not written in time.
+        slot->only_created = !FileExists(BackupOf(PathOf(*slot, DATA)));
+    } else if (const auto read =
+                   SaveSlotData::FromJSON(text, "Error reading savegame information, file: " + path)) {
+        slot = read;
+        slot->filename_no_extension = name;
+    }
+    if (slot->game_time == 0 && !slot->only_created) TakeFromSave(*slot);
+    return slot;
+}
+
+void PlatformSpecific::LoadGame(Shared<SaveSlotData> slot, Callback<Shared<GameSave>> on_loaded) {
+    LogInfo("Load game, slot = ", slot->filename_no_extension);
+    DelayByOneFrame([slot, on_loaded] { LoadNow(slot, on_loaded); });
+}
+
+void PlatformSpecific::LoadNow(const Shared<SaveSlotData>& slot,
+                               const Callback<Shared<GameSave>>& on_loaded) {
+    const std::string path = PathOf(*slot, DATA);
+    const std::string backup = BackupOf(path);
+    if (!FileExists(path) && !FileExists(backup)) {
+        LogError("Save file not found: ", path);
+        return on_loaded(nullptr);
+    }
+    Shared<GameSave> save = FileExists(path) ? ReadSave(path) : nullptr;
+    const bool must_stay = FileExists(path) && (!save || save->game_version > VornConsts::VERSION);
+    slot->former_file = must_stay ? SaveSlotData::FormerFile::Copy : SaveSlotData::FormerFile::Backup;
+    if (!save && FileExists(backup)) {
+        save = ReadSave(backup);
+        if (save) LogWarning("The game goes on from the save before the last one: ", backup);
+    }
+    if (!save) return TellOfLoadError();
+    slot->linked_save = save;
+    if (MainGame::me) MainGame::me->save_slot = slot;
+    on_loaded(save);
+}
+
+void PlatformSpecific::SaveGame(Shared<SaveSlotData> slot, Shared<GameSave> save,
+                                Callback<Shared<SaveSlotData>> on_complete) {
+    LogInfo("SaveGame, slot = ", slot ? "SaveSlotData" : "",
+            ", filename = ", slot ? slot->filename_no_extension : "");
+    if (slot) {
+        ShowDiskAccessIndicator(DiskOperationType::Save, true);
+        engine::Guarded("slot header", [&] { slot->PrepareForSave(); });
+    }
+    DelayByOneFrame([slot, save, on_complete]() mutable {
+        if (!slot) {
+            const std::string name = GetNewSlotFilename();
+            if (name.empty()) return on_complete(nullptr);
+            slot = Shared<SaveSlotData>::Make();
+            slot->filename_no_extension = name;
+            slot->linked_save = save;
+            _slots->push_back(slot);
+            LogInfo("Created a new save filename = ", name);
+        }
+        bool saved = false;
+        engine::Guarded("saving", [&] { saved = SaveSlotInfoAndData(*slot, save); });
+        ShowDiskAccessIndicator(DiskOperationType::Save, false);
+        on_complete(saved ? slot : nullptr);
+    });
+}
+
+// The header comes last, so that it never promises more than there is.
+bool PlatformSpecific::SaveSlotInfoAndData(SaveSlotData& slot, const Shared<GameSave>& save) {
+    if (!SaveGameDataToSlot(slot, save)) return false;
+    const FileResult result = engine::WriteFile(PathOf(slot, INFO), slot.ToJSON());
+    if (!result) LogError("Error writing savegame information: ", result.problem());
+    return static_cast<bool>(result);
+}
+
+bool PlatformSpecific::SaveGameDataToSlot(SaveSlotData& slot, const Shared<GameSave>& save) {
+    using enum SaveSlotData::FormerFile;
+    if (!save) {
+        LogError("SaveGameDataToSlot: Can't save a null game data");
+        return false;
+    }
+    save->PrepareForSave();
+    LogInfo("Serializing save...");
+    const std::string bytes = save->ToBinary();
+    LogInfo("Serialized length: ", bytes.size());
+
+    const std::string path = PathOf(slot, DATA);
+    if (slot.former_file == Copy) {
+        if (!CopyFile(path, path + KEPT)) return false;
+        LogWarning("This version can't hold all of the save. It is kept as ", path, KEPT);
+        slot.former_file = Copied;
+    }
+    const auto former = slot.former_file == Backup ? engine::Former::Keep : engine::Former::Drop;
+    const FileResult result = engine::WriteFile(path, bytes, former);
+    if (!result) {
+        LogError("Error writing save file: ", result.problem());
+        return false;
+    }
+    slot.former_file = Backup;
+    return true;
+}
+
+void PlatformSpecific::DeleteSlot(const SaveSlotData& slot, Callback<> on_complete) {
+    LogInfo("DeleteSlot, slot = ", slot.filename_no_extension);
+    for (const std::string& name : engine::ListFiles(GetSaveFolder(), "")) {
+        if (!name.starts_with(slot.filename_no_extension + ".")) continue;
+        const FileResult result = engine::DeleteFile(GetSaveFolder() + name);
+        if (!result) LogError("Error deleting a save: ", result.problem());
+    }
+    on_complete();
+}
+
+std::string PlatformSpecific::GetNewSlotFilename() {
+    std::set<std::string> taken;
+    for (const std::string& name : engine::ListFiles(GetSaveFolder(), "")) {
+        taken.insert(name.substr(0, name.find('.')));
+    }
+    for (const auto& slot : *_slots) taken.insert(slot->filename_no_extension);
+    for (int n = 1; n <= MOST_SLOTS; ++n) {
+        std::string name = std::to_string(n);
+        if (!taken.contains(name)) return name;
+    }
+    LogError("GetNewSlotFilename: too many iterations");
+    return {};
+}
+
+void PlatformSpecific::ShowDiskAccessIndicator(DiskOperationType type, bool show) {
+    if (type == DiskOperationType::Save && GUIElements::me) GUIElements::me->ShowSavingStatus(show);
+}
+
+void PlatformSpecific::DelayByOneFrame(Callback<> action) { KwTimer::AddTimer(0, std::move(action)); }

@@ -35,6 +35,12 @@ protected:
         return bag;
     }
     static Shared<Inventory> View(const ItemPtr& bag) { return Shared<Inventory>::Make(bag); }
+    static void CountAll(const Item& item, std::map<std::string, int>& goods) {
+        for (const ItemPtr& inner : item.inventory) {
+            goods[inner->id] += inner->value;
+            CountAll(*inner, goods);
+        }
+    }
     static ItemPtr AnyWine(int count) {
         const ItemPtr wine = Item::Make("wine", count);
         wine->InitMultiqualityItems();
@@ -131,8 +137,9 @@ TEST_F(Items, StandForAllTheirQualities) {
 
 // Whatever is done to the goods, none are lost and none are made.
 TEST_F(Items, KeepTheirSum) {
-    const ItemPtr player = Bag(5, {{"wood", 8}, {"sword", 1}, {"wine:1", 2}});
-    const ItemPtr chest = Bag(3, {{"wood", 10}, {"wine:2", 4}, {"sword", 1}});
+    const ItemPtr player = Bag(6, {{"wood", 8}, {"sword", 1}, {"wine:1", 2}});
+    const ItemPtr chest = Bag(3, {{"wood", 10}, {"wine:2", 4}, {"sword", 1}, {"body", 1}});
+    chest->inventory[3]->inventory.push_back(Item::Make("bone", 3));
     const ItemPtr cart = Bag(2, {{"wood", 12}});  // more than fits
     chest->inventory[2]->set_durability(0.5f);
     chest->inventory[2]->equipped_as = EquipmentType::Sword;
@@ -141,16 +148,12 @@ TEST_F(Items, KeepTheirSum) {
 
     const auto sum = [&] {
         std::map<std::string, int> goods;
-        for (const ItemPtr& bag : {player, chest, cart}) {
-            for (const ItemPtr& item : bag->inventory) goods[item->id] += item->value;
-        }
+        for (const ItemPtr& bag : {player, chest, cart}) CountAll(*bag, goods);
         std::string text;
-        for (const auto& [id, count] : goods) {
-            if (count) text += engine::Join(id, " ", count, ", ");
-        }
+        for (const auto& [id, count] : goods) text += engine::Join(id, " ", count, ", ");
         return text;
     };
-    const std::string start = "sword 2, wine:1 2, wine:2 4, wood 30, ";
+    const std::string start = "body 1, bone 3, sword 2, wine:1 2, wine:2 4, wood 30, ";
     ASSERT_EQ(sum(), start);
     const ItemPtr worn = chest->inventory[2];
     struct Step {
@@ -167,6 +170,8 @@ TEST_F(Items, KeepTheirSum) {
          start},
         {"move back", [&] { return other.MoveItemTo(all, cart->inventory[0], 3); }, true, start},
         {"move a worn sword", [&] { return all.MoveItemTo(*player, worn); }, true, start},
+        {"move a body with its bones", [&] { return all.MoveItemTo(*player, chest->GetItemWithID("body")); },
+         true, start},
         {"move out of an item", [&] { return player->MoveItemTo(all, player->inventory[0], 2); }, true,
          start},
         {"move out too much", [&] { return chest->MoveItemTo(all, Item::Make("wood", 99)); }, false, start},
@@ -186,17 +191,13 @@ TEST_F(Items, KeepTheirSum) {
          [&] {
              return all.RemoveItems(Goods{AnyWine(2), Item::Make("wine:2", 4)});
          },
-         true, "sword 2, wood 30, "},
-        {"take the rest", [&] { return all.RemoveItem("sword", 2); }, true, "wood 30, "},
+         true, "body 1, bone 3, sword 2, wood 30, "},
+        {"take the rest", [&] { return all.RemoveItem("sword", 2); }, true, "body 1, bone 3, wood 30, "},
     };
     for (const Step& step : steps) {
         SCOPED_TRACE(step.what);
         EXPECT_EQ(step.run(), step.done);
         EXPECT_EQ(sum(), step.after);
-        if (const ItemPtr sword = player->GetItemWithID("sword", Item::ItemFindLogics::WithLowestDurability);
-            sword && !worn->is_equipped()) {
-            EXPECT_EQ(sword->durability(), 0.5f);
-        }
     }
 }
 

@@ -1,10 +1,14 @@
 // The definitions of the game's data that are nothing but their fields.
 
+#include "data/job_definitions.h"
 #include "data/logic_definition.h"
 #include "data/small_definitions.h"
 #include "data/vendor_definition.h"
 
 TYPE(BalanceBaseObject);
+TYPE(CharDefinition, BalanceBaseObject);
+TYPE(JobDefinition, BalanceBaseObject);
+TYPE(JobAtomDefinition, BalanceBaseObject);
 TYPE(WorkDefinition, BalanceBaseObject);
 TYPE(ProductTypeDefinition, BalanceBaseObject);
 TYPE(ReservoirsDefinition, BalanceBaseObject);

@@ -13,6 +13,7 @@
 #include "data/grave_requirement.h"
 #include "data/item.h"
 #include "data/item_definition.h"
+#include "data/job_definitions.h"
 #include "data/level_grades.h"
 #include "data/logic_definition.h"
 #include "data/object_definition.h"
@@ -68,6 +69,9 @@ GameBalance::GameBalance() {
     Register(workers_data, {"workers"});
     Register(grave_requirement_data, {"grave_requirements"});
     Register(grade_levels, {"grade_levels"});
+    Register(jobs_data, {"jobs"});
+    Register(chars_data, {"chars"});
+    Register(jobs_atom_data, {"job_atoms"});
 }
 
 GameBalance::~GameBalance() = default;

@@ -15,11 +15,14 @@ class AchievementDefinition;
 class AuraDefinition;
 class BodyDefinition;
 class BuffDefinition;
+class CharDefinition;
 class CraftDefinition;
 class FishDefinition;
 class GameRes;
 class GraveRequirement;
 class ItemDefinition;
+class JobAtomDefinition;
+class JobDefinition;
 class LevelGrades;
 class LogicDefinition;
 class ObjectCraftDefinition;
@@ -84,6 +87,9 @@ public:
     Definitions<AchievementDefinition> achievements_data;
     Definitions<WorkerDefinition> workers_data;
     Definitions<LevelGrades> grade_levels;
+    Definitions<JobDefinition> jobs_data;
+    Definitions<CharDefinition> chars_data;
+    Definitions<JobAtomDefinition> jobs_atom_data;
 
     GameBalance();
     ~GameBalance();

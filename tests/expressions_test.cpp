@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
 #include <fstream>
 
 #include "engine/core/json.h"
@@ -142,6 +143,20 @@ TEST(Expressions, SurvivesHostileTexts) {
     }
     EXPECT_EQ(Answer(Expression(repeat("(", 90) + "1" + repeat(" + 1)", 90))), "int 91");
     EXPECT_EQ(Answer(Expression("1" + repeat(" + 1", 500))), "int 501");
+}
+
+// Texts that a search for weak places has found, each of which leads through the code in its own way.
+TEST(Expressions, AnswersAllTextsOfTheCorpus) {
+    int count = 0;
+    for (const auto& entry : std::filesystem::directory_iterator(FIXTURES "expressions/corpus")) {
+        SCOPED_TRACE(entry.path());
+        std::ifstream file(entry.path(), std::ios::binary);
+        const std::string text{std::istreambuf_iterator<char>(file), {}};
+        EXPECT_FALSE(Answer(Expression(text)).empty());
+        EXPECT_FALSE(Answer(Expression(SmartExpression::ParseRegex(text))).empty());
+        ++count;
+    }
+    EXPECT_GT(count, 0);
 }
 
 // ---- The expression field ----

@@ -11,7 +11,7 @@
 #include "engine/gui/placement.h"
 #include "engine/gui/progress_bar.h"
 #include "engine/gui/scroll_view.h"
-#include "engine/input/input.h"
+#include "engine/render/graphics.h"
 #include "engine/resources/resources.h"
 #include "engine/resources/scene_reader.h"
 #include "test_game.h"
@@ -104,6 +104,36 @@ TEST(Gui, ALabelKnowsItsSizeAtOnce) {
     label.SetOverflow(LabelOverflow::Height);
     label.SetWidth(one + 1);
     EXPECT_EQ(label.size(), glm::ivec2(one + 1, 2 * label.font()->line_height()));
+}
+
+// Each pixel of a font covers whole ones of the screen, wherever its label lies. The gallery is drawn beside
+// that, for the eye: it lies in the folder for temporary files.
+TEST(Gui, TextIsCrisp) {
+    ASSERT_EQ(Window::Open("gallery", {1280, 720}, true), "");
+    {
+        TestGame game;
+        const Gallery gallery;
+        game.Step(2);
+        App::SaveScreenshot(testing::TempDir() + "gallery.png");
+        game.Step();
+        gallery.Find("window").SetActive(false);
+        gallery.Find("back").SetActive(false);
+        gallery.Find("camera").GetComponent<Camera>()->background = Color{0, 0, 0, 1};
+        gallery.Find("overlap").SetLocalPosition({0.3f, 7.7f, 0});
+        game.Step();
+        const Image picture = Graphics::ReadPixels();
+        int white = 0;
+        for (int y = 0; y < picture.height; ++y) {
+            for (int x = 0; x < picture.width; ++x) {
+                const std::uint32_t pixel = picture.At(x, y);
+                ASSERT_TRUE(pixel == 0xffffffff || pixel == 0xff000000) << x << " " << y << " " << pixel;
+                white += pixel == 0xffffffff;
+            }
+        }
+        EXPECT_GT(white, 500);
+        EXPECT_EQ(white % 4, 0);
+    }
+    Window::Close();
 }
 
 }  // namespace

@@ -2,11 +2,6 @@
 
 namespace engine {
 
-void Painter::Clear() {
-    corners_.clear();
-    runs_.clear();
-}
-
 void Painter::Begin(const Placement& box, float alpha) {
     box_ = box;
     alpha_ = alpha;
@@ -21,13 +16,14 @@ void Painter::Shape(const Texture& texture, const glm::vec4& part, const Rect& p
     const float alpha = color.a * alpha_;
     if (alpha <= 0) return;
     const std::uint32_t packed = color.WithAlpha(alpha).Packed();
-    for (const glm::vec2 corner : corners) {
-        corners_.push_back({box_(glm::mix(place.min, place.max, corner)),
-                            {glm::mix(part.x, part.z, corner.x), glm::mix(part.w, part.y, corner.y)},
-                            packed});
+    Batch::Corner drawn[4];
+    for (int i = 0; i < 4; ++i) {
+        const glm::vec2 corner = corners[i];
+        drawn[i] = {box_(glm::mix(place.min, place.max, corner)),
+                    {glm::mix(part.x, part.z, corner.x), glm::mix(part.w, part.y, corner.y)},
+                    packed};
     }
-    if (runs_.empty() || runs_.back().texture != &texture) runs_.push_back({&texture, 0});
-    runs_.back().end = corners_.size();
+    drawing_.Draw(texture, drawn);
 }
 
 }  // namespace engine

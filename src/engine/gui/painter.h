@@ -1,12 +1,11 @@
 #pragma once
 
 #include <glm/vec4.hpp>
-#include <vector>
 
 #include "engine/core/color.h"
 #include "engine/core/rect.h"
 #include "engine/gui/placement.h"
-#include "engine/render/batch.h"
+#include "engine/render/drawing.h"
 
 namespace engine {
 
@@ -20,21 +19,14 @@ public:
     void Shape(const Texture& texture, const glm::vec4& part, const Rect& place, const Color& color,
                const glm::vec2 (&corners)[4]);
 
-    // The corners of all pictures, back to front, and the texture of each stretch of them.
-    struct Run {
-        const Texture* texture;
-        std::size_t end;
-    };
-    const std::vector<Batch::Corner>& corners() const { return corners_; }
-    const std::vector<Run>& runs() const { return runs_; }
+    const Drawing& drawing() const { return drawing_; }
 
-    void Clear();
+    void Clear() { drawing_.Clear(); }
     // What comes next belongs to a widget whose box begins here and has this opacity in all.
     void Begin(const Placement& box, float alpha);
 
 private:
-    std::vector<Batch::Corner> corners_;
-    std::vector<Run> runs_;
+    Drawing drawing_;
     Placement box_;
     float alpha_ = 1;
 };

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cfloat>
 #include <cmath>
-#include <span>
 
 #include "engine/gui/gui_root.h"
 #include "engine/gui/widget.h"
@@ -125,9 +124,9 @@ Rect Panel::WorldClip() const {
 }
 
 void Panel::Draw(Batch& batch, const Camera& camera) const {
-    const Painter& painter = look_->painter;
+    const Drawing& drawing = look_->painter.drawing();
     const Rect clip = WorldClip();
-    if (painter.corners().empty() || clip.empty()) return;
+    if (drawing.empty() || clip.empty()) return;
 
     // The picture begins on a whole pixel of the screen, and each of its pixels covers whole ones there.
     const Rect view = camera.view();
@@ -142,16 +141,11 @@ void Panel::Draw(Batch& batch, const Camera& camera) const {
         }
     }
 
-    if (clip.max.x < FLT_MAX) batch.Clip(clip);
-    static std::vector<Batch::Corner> corners;
-    corners = painter.corners();
-    for (Batch::Corner& corner : corners) corner.position = place(corner.position);
-    std::size_t start = 0;
-    for (const Painter::Run& run : painter.runs()) {
-        batch.Draw(*run.texture, std::span(corners).subspan(start, run.end - start));
-        start = run.end;
-    }
-    if (clip.max.x < FLT_MAX) batch.ClearClip();
+    const bool clipped = clip.max.x < FLT_MAX;
+    if (clipped) batch.Clip(clip, clips_ ? glm::abs(place.axes * softness_) : glm::vec2(0));
+    const auto& [x, y] = std::pair(place.axes[0], place.axes[1]);
+    batch.Draw(drawing, {x.x, x.y, 0, 0, y.x, y.y, 0, 0, 0, 0, 1, 0, place.origin.x, place.origin.y, 0, 1});
+    if (clipped) batch.ClearClip();
 }
 
 }  // namespace engine

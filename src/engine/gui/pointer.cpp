@@ -109,6 +109,7 @@ void Release(const Held& held) {
         state->clicked.Fire(front.get());
     }
     if (held.touch.id >= 0) Pointer::Hover(nullptr);
+    state->version = -1;  // the mouse may have gone somewhere else meanwhile
 }
 
 // All buttons and fingers that are down.

@@ -5,7 +5,9 @@
 #include <algorithm>
 #include <cmath>
 #include <cstddef>
+#include <glm/common.hpp>
 
+#include "engine/render/drawing.h"
 #include "engine/render/graphics.h"
 #include "engine/render/material.h"
 #include "engine/render/shader.h"
@@ -22,6 +24,8 @@ precision highp float;
 precision highp sampler2D;
 uniform sampler2D textures[16];
 uniform vec4 ambient;
+uniform vec4 soft_area;
+uniform vec4 soft_edge;
 in vec2 pixel;
 in vec4 tint;
 in vec4 add;
@@ -55,7 +59,9 @@ void main() {
     vec2 seam = floor(pixel + 0.5);
     vec4 seen = Read((seam + clamp((pixel - seam) / width, -0.5, 0.5)) * texture_size.zw);
     if (alpha_only > 0.5) seen = vec4(seen.r);
-    seen *= tint;
+    vec4 inside = vec4(gl_FragCoord.xy - soft_area.xy, soft_area.zw - gl_FragCoord.xy);
+    vec4 edges = clamp(1.0 + inside * soft_edge, 0.0, 1.0);
+    seen *= tint * edges.x * edges.y * edges.z * edges.w;
     seen.rgb = seen.rgb * mix(vec3(1.0), ambient.rgb, lit) + add.rgb * seen.a;
     color = vec4(seen.rgb, seen.a * (1.0 - add.a));
 }
@@ -117,7 +123,7 @@ std::uint8_t Batch::SlotOf(const Texture& texture) {
     return latest_;
 }
 
-void Batch::Clip(const Rect& area) {
+void Batch::Clip(const Rect& area, glm::vec2 soft_edge) {
     Flush();
     if (!Graphics::ready()) return;
     const glm::vec2 size(Graphics::width(), Graphics::height());
@@ -126,14 +132,21 @@ void Batch::Clip(const Rect& area) {
         return (glm::vec2(at) * 0.5f + 0.5f) * size;
     };
     const glm::vec2 a = place(area.min), b = place(area.max);
-    const glm::ivec2 low(std::lround(std::min(a.x, b.x)), std::lround(std::min(a.y, b.y)));
-    const glm::ivec2 high(std::lround(std::max(a.x, b.x)), std::lround(std::max(a.y, b.y)));
+    const glm::vec2 low = glm::round(glm::min(a, b)), high = glm::round(glm::max(a, b));
     glEnable(GL_SCISSOR_TEST);
-    glScissor(low.x, low.y, std::max(0, high.x - low.x), std::max(0, high.y - low.y));
+    glScissor(int(low.x), int(low.y), std::max(0, int(high.x - low.x)), std::max(0, int(high.y - low.y)));
+
+    // Pixels of the soft edge lie outside of the area within, and lose a share of their opacity for each
+    // step.
+    const glm::vec2 edge = glm::abs(place(area.min + soft_edge) - a);
+    soft_area_ = {low + edge, high - edge};
+    const glm::vec2 share(edge.x > 0 ? 1 / edge.x : 0, edge.y > 0 ? 1 / edge.y : 0);
+    soft_edge_ = {share, share};
 }
 
 void Batch::ClearClip() {
     Flush();
+    soft_edge_ = {0, 0, 0, 0};
     if (Graphics::ready()) glDisable(GL_SCISSOR_TEST);
 }
 
@@ -146,24 +159,33 @@ void Batch::Use(const Material* material) {
     light_ = light;
 }
 
+void Batch::Draw(const Drawing& drawing, const glm::mat4& place) {
+    Flush();
+    if (!Graphics::ready()) return;
+    for (const Drawing::Part& part : drawing.parts_) {
+        Submit(drawing.Buffer(), part.first, part.count, part.textures, view_ * place);
+    }
+}
+
 void Batch::Flush() {
     if (vertices_.empty()) return;
+    if (buffer_session_ != Graphics::session()) {
+        buffer_session_ = Graphics::session();
+        glGenBuffers(1, &buffer_);
+    }
+    glBindBuffer(GL_ARRAY_BUFFER, buffer_);
+    glBufferData(GL_ARRAY_BUFFER, vertices_.size() * sizeof(Vertex), vertices_.data(), GL_STREAM_DRAW);
+    Submit(buffer_, 0, vertices_.size(), {textures_, used_}, view_);
+    vertices_.clear();
+    used_ = latest_ = 0;
+}
+void Batch::Submit(unsigned buffer, std::size_t first, std::size_t count,
+                   std::span<const Texture* const> textures, const glm::mat4& view) {
     if (session_ != Graphics::session()) {
         session_ = Graphics::session();
         glGenVertexArrays(1, &layout_);
         glBindVertexArray(layout_);
-        glGenBuffers(1, &buffer_);
-        glBindBuffer(GL_ARRAY_BUFFER, buffer_);
-        const auto attribute = [](int place, int count, GLenum type, bool normal, std::size_t offset) {
-            glEnableVertexAttribArray(place);
-            glVertexAttribPointer(place, count, type, normal, sizeof(Vertex),
-                                  reinterpret_cast<void*>(offset));
-        };
-        attribute(0, 2, GL_FLOAT, false, offsetof(Vertex, position));
-        attribute(1, 2, GL_FLOAT, false, offsetof(Vertex, uv));
-        attribute(2, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, color));
-        attribute(3, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, add));
-        attribute(4, 4, GL_UNSIGNED_BYTE, false, offsetof(Vertex, slot));
+        for (GLuint place = 0; place < 5; ++place) glEnableVertexAttribArray(place);
         std::vector<std::uint16_t> indexes;
         indexes.reserve(MOST_QUADS * 6);
         for (std::size_t quad = 0; quad < MOST_QUADS; ++quad) {
@@ -174,35 +196,45 @@ void Batch::Flush() {
         glBufferData(GL_ELEMENT_ARRAY_BUFFER, indexes.size() * 2, indexes.data(), GL_STATIC_DRAW);
     }
     const Shader& shader = material_ ? *material_->shader : PictureShader();
-    if (shader.Use()) {
-        glm::vec4 sizes[SLOTS]{};
-        for (std::size_t i = 0; i < used_; ++i) {
-            const glm::vec2 size(textures_[i]->width(), textures_[i]->height());
-            sizes[i] = {size, 1.0f / size};
-        }
-        shader.Set("view", view_);
-        shader.Set("sizes", std::span<const glm::vec4>(sizes));
-        shader.Set("ambient", {ambient_.r, ambient_.g, ambient_.b, ambient_.a});
-        shader.Set(material_ ? "picture" : "textures", std::span<const Texture* const>(textures_, used_));
-        if (material_) {
-            shader.Set("time", Graphics::time);
-            shader.Set(*material_);
-        }
-        glEnable(GL_BLEND);
-        if (light_) {
-            glBlendFunc(GL_DST_COLOR, GL_ONE);
-        } else {
-            glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
-        }
-        glBindVertexArray(layout_);
-        glBindBuffer(GL_ARRAY_BUFFER, buffer_);
-        glBufferData(GL_ARRAY_BUFFER, vertices_.size() * sizeof(Vertex), vertices_.data(), GL_STREAM_DRAW);
-        glDrawElements(GL_TRIANGLES, vertices_.size() / 4 * 6, GL_UNSIGNED_SHORT, nullptr);
-        ++Graphics::figures.draw_calls;
-        Graphics::figures.quads += vertices_.size() / 4;
+    if (!shader.Use()) return;
+
+    glm::vec4 sizes[SLOTS]{};
+    for (std::size_t i = 0; i < textures.size(); ++i) {
+        const glm::vec2 size(textures[i]->width(), textures[i]->height());
+        sizes[i] = {size, 1.0f / size};
     }
-    vertices_.clear();
-    used_ = latest_ = 0;
+    shader.Set("view", view);
+    shader.Set("sizes", std::span<const glm::vec4>(sizes));
+    shader.Set("ambient", {ambient_.r, ambient_.g, ambient_.b, ambient_.a});
+    shader.Set(material_ ? "picture" : "textures", textures);
+    if (material_) {
+        shader.Set("time", Graphics::time);
+        shader.Set(*material_);
+    } else {
+        shader.Set("soft_area", soft_area_);
+        shader.Set("soft_edge", soft_edge_);
+    }
+    glEnable(GL_BLEND);
+    if (light_) {
+        glBlendFunc(GL_DST_COLOR, GL_ONE);
+    } else {
+        glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+    }
+
+    glBindVertexArray(layout_);
+    glBindBuffer(GL_ARRAY_BUFFER, buffer);
+    const auto attribute = [&](int place, int size, GLenum type, bool normal, std::size_t offset) {
+        glVertexAttribPointer(place, size, type, normal, sizeof(Vertex),
+                              reinterpret_cast<void*>(first * sizeof(Vertex) + offset));
+    };
+    attribute(0, 2, GL_FLOAT, false, offsetof(Vertex, position));
+    attribute(1, 2, GL_FLOAT, false, offsetof(Vertex, uv));
+    attribute(2, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, color));
+    attribute(3, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, add));
+    attribute(4, 4, GL_UNSIGNED_BYTE, false, offsetof(Vertex, slot));
+    glDrawElements(GL_TRIANGLES, count / 4 * 6, GL_UNSIGNED_SHORT, nullptr);
+    ++Graphics::figures.draw_calls;
+    Graphics::figures.quads += count / 4;
 }
 
 }  // namespace engine

@@ -12,6 +12,7 @@
 
 namespace engine {
 
+class Drawing;
 class Material;
 class Sprite;
 class Texture;
@@ -47,8 +48,12 @@ public:
     // Draws a whole sprite into an upright rectangle.
     void Draw(const Sprite& sprite, glm::vec2 low, glm::vec2 high, const Color& color = {});
 
-    // Only what is inside of this rectangle shows, until ClearClip.
-    void Clip(const Rect& area);
+    // Draws what was drawn into a Drawing before, moved and stretched to this place.
+    void Draw(const Drawing& drawing, const glm::mat4& place);
+
+    // Only what is inside of this rectangle shows, until ClearClip. Over the width of the soft edge it fades
+    // out.
+    void Clip(const Rect& area, glm::vec2 soft_edge = {0, 0});
     void ClearClip();
 
     // Draws with the shader and the kind of light of this material until another is used; nullptr is the
@@ -56,6 +61,8 @@ public:
     void Use(const Material* material);
 
 private:
+    friend class Drawing;
+
     struct Vertex {
         glm::vec2 position;
         glm::vec2 uv;
@@ -71,6 +78,9 @@ private:
 
     std::uint8_t SlotOf(const Texture& texture);
     void Flush();
+    // Draws so many corners from a place in the card's buffer.
+    void Submit(unsigned buffer, std::size_t first, std::size_t count,
+                std::span<const Texture* const> textures, const glm::mat4& view);
 
     std::vector<Vertex> vertices_;
     const Texture* textures_[SLOTS] = {};
@@ -80,8 +90,11 @@ private:
     bool light_ = false;                  // lights up what is behind
     glm::mat4 view_{1};
     Color ambient_;
+    glm::vec4 soft_area_{0};  // what the soft edge of the clip surrounds, in pixels
+    glm::vec4 soft_edge_{0};
 
-    unsigned session_ = 0;
+    unsigned session_ = 0;         // of the card that knows the two below
+    unsigned buffer_session_ = 0;  // and this one
     unsigned buffer_ = 0;
     unsigned indexes_ = 0;
     unsigned layout_ = 0;

@@ -5,17 +5,14 @@
 #include <chrono>
 
 #include "engine/app/app.h"
-#include "engine/app/window.h"
 #include "engine/core/text.h"
 #include "engine/gui/event_trigger.h"
 #include "engine/gui/gui.h"
 #include "engine/gui/gui_collider.h"
 #include "engine/gui/gui_root.h"
 #include "engine/gui/label.h"
-#include "engine/gui/panel.h"
 #include "engine/gui/pointer.h"
 #include "engine/gui/sprite_widget.h"
-#include "engine/render/batch.h"
 #include "engine/render/camera.h"
 #include "engine/scene/scene.h"
 
@@ -90,23 +87,5 @@ void OneTextChanges(benchmark::State& state) {
     }
 }
 BENCHMARK(OneTextChanges)->Unit(benchmark::kMicrosecond);
-
-// Handing the unchanged pictures to the card, without what the card does with them.
-void DrawsUnchanged(benchmark::State& state) {
-    Window::Open("interface", {1280, 720}, true);
-    {
-        Interface interface;
-        interface.root->SetActive(true);
-        interface.app.Frame(0.01f);
-        Batch batch;
-        Camera& camera = *Scenes::FindComponent<Camera>();
-        batch.Begin(glm::mat4(1));
-        for (auto _ : state) {
-            for (const Panel* panel : Gui::panels()) panel->Draw(batch, camera);
-        }
-    }
-    Window::Close();
-}
-BENCHMARK(DrawsUnchanged)->Unit(benchmark::kMicrosecond);
 
 }  // namespace

@@ -19,7 +19,9 @@ PerGame<std::string> told;
 // Writes down what the pointer does on its object.
 class Witness : public Component, public PointerTarget {
 public:
-    void Note(const char* what) { *told += engine::Join(told->empty() ? "" : ", ", what, " ", object().name()); }
+    void Note(const char* what) {
+        *told += engine::Join(told->empty() ? "" : ", ", what, " ", object().name());
+    }
     void OnHover(bool over) override { Note(over ? "over" : "out of"); }
     void OnPress(bool down) override { Note(down ? "press" : "release"); }
     void OnClick() override { Note("click"); }
@@ -347,8 +349,10 @@ TEST(InputField, TakesWhatIsTypedWhileItIsSelected) {
     EXPECT_EQ(type("\b\b\b907"), "907");
     EXPECT_EQ(type("1"), "907");
     game.Told();
+    field.greatest = 99;
     game.Click({200, 100});
     EXPECT_EQ(game.Told(), "out of field, pull field");
+    EXPECT_EQ(field.text(), "99");
     EXPECT_EQ(InputField::edited(), nullptr);
 }
 

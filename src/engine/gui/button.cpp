@@ -1,8 +1,10 @@
 #include "engine/gui/button.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/core/time.h"
+#include "engine/gui/sprite_widget.h"
 
 namespace engine {
 namespace {
@@ -11,32 +13,42 @@ constexpr float CHANGE_TIME = 0.1f;
 
 }  // namespace
 
+TYPE(ButtonLook);
 TYPE(Button, Component);
 
 void Button::Awake() {
-    if (const Widget* shown = widget(); shown && !std::exchange(knows_normal_, true))
-        normal_ = shown->color();
+    if (const Widget* shown = widget()) {
+        if (!std::exchange(knows_normal_, true)) normal_.color = shown->color();
+        const auto* picture = shown->As<SpriteWidget>();
+        if (picture && !normal_.sprite) normal_.sprite = picture->sprite();
+    }
     SetState(usable_ ? state_ : ButtonState::Disabled, true);
 }
 
 void Button::OnDisable() { SetState(usable_ ? ButtonState::Normal : ButtonState::Disabled, true); }
 
-const Color& Button::color(ButtonState state) const {
+template <class Self>
+auto& Button::Look(Self& self, ButtonState state) {
     switch (state) {
         case ButtonState::Hover:
-            return hover_;
+            return self.hover_;
         case ButtonState::Pressed:
-            return pressed_;
+            return self.pressed_;
         case ButtonState::Disabled:
-            return disabled_;
+            return self.disabled_;
         default:
-            return normal_;
+            return self.normal_;
     }
 }
 
+const Color& Button::color(ButtonState state) const { return Look(*this, state).color; }
+const Color& Button::shown_color() const {
+    return Look(*this, state_).sprite ? normal_.color : color(state_);
+}
+
 void Button::SetColor(ButtonState state, const Color& color) {
-    const_cast<Color&>(this->color(state)) = color;
     if (state == ButtonState::Normal) knows_normal_ = true;
+    Look(*this, state).color = color;
     if (state == state_) SetState(state, true);
 }
 
@@ -50,16 +62,20 @@ void Button::SetState(ButtonState state, bool at_once) {
     state_ = state;
     Widget* shown = widget();
     if (!shown) return;
+    if (auto* picture = shown->As<SpriteWidget>();
+        picture && (hover_.sprite || pressed_.sprite || disabled_.sprite)) {
+        picture->SetSprite(Look(*this, state).sprite ? Look(*this, state).sprite : normal_.sprite);
+    }
     from_ = shown->color();
     passed_ = at_once ? 1 : 0;
-    if (at_once) shown->SetColor(color(state));
+    if (at_once) shown->SetColor(shown_color());
 }
 
 void Button::Update() {
     Widget* shown = passed_ < 1 ? widget() : nullptr;
     if (!shown) return;
     passed_ = std::min(1.0f, passed_ + Time::unscaled_delta() / CHANGE_TIME);
-    shown->SetColor(Mix(from_, color(state_), passed_));
+    shown->SetColor(Mix(from_, shown_color(), passed_));
 }
 
 void Button::OnHover(bool over) {

@@ -3,13 +3,22 @@
 #include "engine/gui/gui_event.h"
 #include "engine/gui/pointer.h"
 #include "engine/gui/widget.h"
+#include "engine/render/sprite.h"
 
 namespace engine {
 
 enum class ButtonState { Normal, Hover, Pressed, Disabled };
 ENUM(ButtonState, Normal, Hover, Pressed, Disabled);
 
-// Something to click on. It gives a widget the colour of its state: the target, or the one on its own object.
+// How a button shows a state: in another colour, or by a picture of its own in the normal colour.
+struct ButtonLook {
+    Color color;
+    Shared<Sprite> sprite;
+    void FromText(const std::string& text) { color.FromText(text); }
+    FIELDS(ButtonLook, color, sprite)
+};
+
+// Something to click on. It gives a widget the look of its state: the target, or the one on its own object.
 class Button final : public Component, public PointerTarget {
 public:
     Ref<Widget> target;
@@ -39,10 +48,14 @@ public:
 private:
     Widget* widget() const { return target ? target.get() : object().GetComponent<Widget>(); }
 
-    Color normal_;
-    Color hover_{1, 0.93f, 0.78f};
-    Color pressed_{0.78f, 0.72f, 0.62f};
-    Color disabled_{0.55f, 0.55f, 0.55f};
+    template <class Self>
+    static auto& Look(Self& self, ButtonState state);
+    const Color& shown_color() const;
+
+    ButtonLook normal_;
+    ButtonLook hover_{{1, 0.93f, 0.78f}};
+    ButtonLook pressed_{{0.78f, 0.72f, 0.62f}};
+    ButtonLook disabled_{{0.55f, 0.55f, 0.55f}};
     bool usable_ = true;
 
     ButtonState state_ = ButtonState::Normal;

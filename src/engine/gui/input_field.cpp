@@ -2,8 +2,10 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstdlib>
 #include <utility>
 
+#include "engine/core/numbers.h"
 #include "engine/core/per_game.h"
 #include "engine/core/text.h"
 #include "engine/core/time.h"
@@ -47,7 +49,7 @@ void InputField::Update() {
         blinking_ = 0;
         Input::ShowKeyboard(editing_);
         Redraw();
-        if (!editing_) on_submit.Fire(object());
+        if (!editing_) Submit();
     }
     if (editing_) {
         if (!Input::text().empty()) Type(Input::text());
@@ -76,6 +78,14 @@ void InputField::Type(std::string_view typed) {
     }
     blinking_ = 0;
     SetText(std::move(text));
+}
+
+void InputField::Submit() {
+    if (digits_only && greatest) {
+        const std::int32_t number = ToInt(std::strtod(text_.c_str(), nullptr));
+        SetText(std::to_string(std::clamp(number, std::min(least, greatest), greatest)));
+    }
+    on_submit.Fire(object());
 }
 
 void InputField::Redraw() {

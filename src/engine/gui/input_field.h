@@ -19,6 +19,9 @@ public:
     void SetText(std::string text);
     bool digits_only = false;
     std::int32_t most_letters = 0;  // 0: any number
+    // A number outside of these is brought between them when the player is done.
+    std::int32_t least = 0;
+    std::int32_t greatest = 0;  // 0: any
 
     bool selected() const { return Pointer::selected() == &object(); }
     void Select(bool selected);
@@ -34,13 +37,14 @@ public:
 
 private:
     void Type(std::string_view typed);
+    void Submit();
     void Redraw();
 
     std::string text_;
     bool editing_ = false;
     float blinking_ = 0;
 
-    FIELDS(InputField, label, text_, digits_only, most_letters, on_change, on_submit)
+    FIELDS(InputField, label, text_, digits_only, most_letters, least, greatest, on_change, on_submit)
 };
 
 }  // namespace engine

@@ -21,33 +21,20 @@ struct AnimatorParameter {
     float value = 0;  // at the start
 };
 
-// A state machine that animates objects, read from content/animators:
+// A state machine that animates objects, read from content/animators. docs/motion.md tells what stands in the
+// files:
 //
 //     {
-//         "parameters": ["hop", "hungry = true", "mood = 3", "angle = -90.0"],
+//         "parameters": ["hop"],
 //         "clips": {
 //             "stand": {"seconds": 1, "sprites": ["crow_idle_0", "crow_idle_1"]},
-//             "hop": {
-//                 "seconds": 0.4, "loop": false, "sprites": ["crow_hop_0", "crow_hop_1"],
-//                 "tracks": [{"node": "body", "set": "position", "to": [[0, 0], [0, 0.1], [0, 0]]}],
-//                 "events": [{"at": 0.4, "call": "PlaySound", "with": "hop"}]
-//             }
+//             "hop": {"seconds": 0.4, "sprites": ["crow_hop_0", "crow_hop_1"]}
 //         },
 //         "states": {
-//             "standing": {"clip": "stand", "next": [{"to": "hopping", "if": "hop", "after": 1}]},
-//             "hopping": {"clip": "hop", "next": [{"to": "standing", "after": 1}], "behaviours": ["Landing"]}
-//         },
-//         "any": [{"to": "hopping", "if": ["mood > 5", "!hungry"]}]
+//             "standing": {"clip": "stand", "next": [{"to": "hopping", "if": "hop"}]},
+//             "hopping": {"clip": "hop", "next": [{"to": "standing", "after": 1}]}
+//         }
 //     }
-//
-// It begins with the first state. A transition is taken when all its conditions hold and the clip has run as
-// often as "after" says; those of "any" are open in every state. In place of one clip a state may choose by a
-// parameter, the nearest number counts: "clip": {"by": "angle", "of": {"-90": "down", "0": "right"}}. Such a
-// change of the clip is no change of the state.
-//
-// A track sets "position", "angle", "scale", "active" or a field such as "SpriteRenderer.color", on the way
-// "to" its values. They are spread evenly, or come at the "times" of the track, in seconds. "ease" bends the
-// ways between them, "steps" leaves them out.
 class AnimatorController : public Asset {
 public:
     struct Condition {

@@ -15,9 +15,7 @@ namespace engine {
 //         "tell": {"node": "Say", "in": {"text": "The dice fall.", "number": {"from": "roll.number"}}}
 //     }
 //
-// Each node has a name and its class. "in" gives its inputs a value or connects them, "then" leads its flow
-// outputs to other nodes, "fields" sets what the node is stored with. A port is named behind a point,
-// "roll.number", and may be left out where a node has only one to offer; control goes to "In" by itself.
+// docs/motion.md tells what may stand there.
 class FlowGraph : public Asset {
 public:
     // Mistakes are logged with the node and the port. What they concern is left out, all else works.

@@ -50,7 +50,7 @@ struct Clip {
     float seconds = 1;
     bool loop = true;
     std::vector<Track> tracks;
-    std::vector<ClipEvent> events;  // by rising time
+    std::vector<ClipEvent> events;
 };
 
 // What a track changes on one object, and how it was before.

@@ -16,8 +16,7 @@ class SpriteRenderer;
 //
 //     Tween::MoveLocalY(picture, 0, 1).With(Ease::OutBounce).OnDone(Callback<>(this, &Drop::OnLanded));
 //
-//     Tween::Value(Function<float()>(this, &Panel::height), Callback<float>(this, &Panel::SetHeight), 120,
-//     0.3f);
+//     Tween::Value(Function<float()>(&fog, &Fog::density), Callback<float>(&fog, &Fog::SetDensity), 1, 0.3f);
 //
 // It starts from where the value is when its time begins, runs whether its object is active or not, and ends
 // without a word when that is gone. This is a handle: copies mean the same tween.

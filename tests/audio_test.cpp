@@ -106,6 +106,18 @@ TEST_F(Sounds, OfAGroupKeepItsRules) {
     EXPECT_EQ(std::count(log.begin(), log.end(), "there is no sound \"nonsense\""), 1);
 }
 
+TEST_F(Sounds, OfAnyLengthPlayToTheirEnd) {
+    const Ref<Voice> once = Audio::Play("brook"), again = Audio::Play("river");
+    Wait(5.5f);
+    ASSERT_TRUE(once && again);
+    const float both = Loudness();
+    Wait(1);
+    EXPECT_FALSE(once);
+    EXPECT_NEAR(Loudness() / both, 0.5f, 0.05f) << "the other one repeats";
+    again->Stop();
+    EXPECT_EQ(Loudness(), 0);
+}
+
 TEST_F(Sounds, ComeFromTheirPlace) {
     SceneObject& ears = SceneObject::Create("ears");
     ears.AddComponent<Listener>();

@@ -1,4 +1,3 @@
-#include "engine/core/time.h"
 #include "engine/render/camera.h"
 #include "engine/camera/camera_boundary.h"
 #include "engine/camera/camera_cinematics.h"
@@ -6,6 +5,7 @@
 #include "engine/camera/camera_letterbox.h"
 #include "engine/camera/camera_rig.h"
 #include "engine/camera/camera_shake.h"
+#include "engine/core/time.h"
 #include "engine/resources/resources.h"
 #include "test_game.h"
 

@@ -220,6 +220,42 @@ TEST(Physics, ForcesLastOneStepAndDragStops) {
     EXPECT_NEAR(orb.velocity().y, 0, 0.1f);
 }
 
+TEST(Physics, SleepersStayWhereTheyLie) {
+    TestGame game;
+    MakeBox("bench", {0, 0}, {40, 20});
+    Body& guest = MakeWalker("guest", {5, 8}, 10);
+    guest.Sleep();
+    for (int i = 0; i < 10; ++i) Physics::Step();
+    EXPECT_EQ(guest.position(), glm::vec2(5, 8));
+    guest.MoveTo({5, 9});
+    for (int i = 0; i < 60; ++i) Physics::Step();
+    EXPECT_NEAR(guest.position().y, 20, 1) << "awake, it is pushed out";
+}
+
+TEST(Physics, FormsOfAnyKindAreSolid) {
+    const glm::vec2 hollow[] = {{-30, -30}, {30, -30},  {30, 30},  {10, 30},
+                                {10, -10},  {-10, -10}, {-10, 30}, {-30, 30}};
+    for (const bool mirrored : {false, true}) {
+        TestGame game;
+        SceneObject& object = SceneObject::Create("cup");
+        if (mirrored) object.SetLocalScale({-1, 1, 1});
+        object.AddComponent<PolygonCollider>().SetPoints({std::begin(hollow), std::end(hollow)});
+        Body& ball = MakeWalker("ball", {0, 60}, 8);
+        ball.MoveTo({0, -60});
+        Physics::Step();
+        EXPECT_NEAR(ball.position().y, -2, 1) << "it drops to the bottom of the cup";
+
+        SceneObject& log = SceneObject::Create("log");
+        log.SetXY({200, 0});
+        log.SetAngle(90);
+        log.AddComponent<CapsuleCollider>().SetSize({100, 20});
+        ball.object().SetXY({200, 100});
+        ball.MoveTo({200, 0});
+        Physics::Step();
+        EXPECT_NEAR(ball.position().y, 58, 1) << "the round end of a standing log";
+    }
+}
+
 // Writes down whom its object and what it carries meet.
 class Guest : public Component, public TriggerListener {
 public:

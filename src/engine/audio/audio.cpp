@@ -9,6 +9,9 @@
 namespace engine {
 namespace {
 
+// From how many seconds on a sound is read while it plays.
+constexpr int LONG = 5;
+
 // All that plays, and where.
 class Studio {
 public:
@@ -21,36 +24,40 @@ public:
     // The volume that the game has given to a group.
     Glide& VolumeOf(const std::string& group) { return volumes.try_emplace(group, 1.0f).first->second; }
 
+    // Short sounds are kept ready; a long one has no samples here.
     std::shared_ptr<const SampleBuffer> SamplesOf(const Shared<Sound>& sound) {
-        auto& buffer = buffers[sound.pointer()];
-        if (!buffer) {
+        const auto [entry, added] = samples.try_emplace(sound.pointer());
+        if (added) {
             SoundReader reader(sound);
-            buffer = std::make_shared<SampleBuffer>(reader, reader.length());
+            if (reader.length() < LONG * reader.rate()) {
+                entry->second = std::make_shared<SampleBuffer>(reader, reader.length());
+            }
         }
-        return buffer;
+        return entry->second;
     }
 
     Ref<Voice> Start(const Shared<Sound>& sound, Voice::Settings settings) {
+        settings.sound = sound;
         settings.samples = SamplesOf(sound);
         Voice& voice = *voices.emplace_back(std::make_unique<Voice>(std::move(settings)));
-        Mix(voice);
+        Proceed(voice);
         voice.Start();
         return &voice;
     }
 
-    void Mix(Voice& voice) {
+    void Proceed(Voice& voice) {
         float gain = mixer.Gain(voice.channel());
         if (!voice.group().empty()) {
             gain *= SoundGroup::Find(voice.group()).volume * VolumeOf(voice.group()).value();
         }
-        voice.Mix(gain, listener);
+        voice.Proceed(gain, listener);
     }
 
     Output output;
     Mixer mixer;
     std::optional<glm::vec2> listener;
     std::map<std::string, Glide> volumes;
-    std::map<std::shared_ptr<Sound>, std::shared_ptr<const SampleBuffer>> buffers;
+    std::map<std::shared_ptr<Sound>, std::shared_ptr<const SampleBuffer>> samples;
     std::vector<std::unique_ptr<Voice>> voices;  // the oldest first
     std::map<std::string, Playlist> playlists;
 };
@@ -77,7 +84,7 @@ Ref<Voice> PlayGroup(const std::string& id, const std::string& wanted, Voice::Se
         playing[0]->SetVolume(settings.volume);
         return playing[0];
     }
-    if (int(playing.size()) >= group.at_once) playing[0]->Stop();
+    if (!playing.empty() && int(playing.size()) >= group.at_once) playing[0]->Stop();
 
     settings.group = id;
     settings.channel = group.channel;
@@ -122,14 +129,17 @@ Mixer& Audio::mixer() { return Now().mixer; }
 
 void Audio::HearFrom(std::optional<glm::vec2> place) { Now().listener = place; }
 
-void Audio::OpenDevice() { *studio = std::make_unique<Studio>(true); }
+void Audio::OpenDevice() {
+    *studio = nullptr;  // the library serves one at a time
+    *studio = std::make_unique<Studio>(true);
+}
 
 void Audio::Update(float seconds) {
     if (!*studio) return;
     Studio& now = **studio;
     std::erase_if(now.voices, [](const auto& voice) { return !voice->playing(); });
     for (auto& [group, volume] : now.volumes) volume.Update(seconds);
-    for (const auto& voice : now.voices) now.Mix(*voice);
+    for (const auto& voice : now.voices) now.Proceed(*voice);
     for (auto& [name, playlist] : now.playlists) playlist.Update(seconds, now.mixer);
     now.output.Advance(seconds);
 }

@@ -1,18 +1,17 @@
 #pragma once
 
-#include <deque>
-#include <memory>
+#include <optional>
 #include <string>
 
 #include "engine/audio/mixer.h"
-#include "engine/audio/sample_buffer.h"
 #include "engine/audio/sound_bank.h"
+#include "engine/audio/sound_feed.h"
 #include "engine/core/glide.h"
 
 namespace engine {
 
 // Plays long sounds, one at a time: music, or the ambience of a place. A sound repeats until another one is
-// played. It is read while it plays, so its length costs no memory.
+// played.
 class Playlist {
 public:
     explicit Playlist(PlaylistSettings settings);
@@ -23,7 +22,7 @@ public:
     // Plays the group that it played last, at first its own.
     void Start() { Play(sound_); }
     void Play(const std::string& group);
-    bool playing() const { return reader_ != nullptr; }
+    bool playing() const { return feed_.has_value(); }
     const std::string& sound() const { return sound_; }
 
     void FadeTo(float volume, float seconds) { volume_.To(volume, seconds); }
@@ -34,16 +33,12 @@ public:
     void Update(float seconds, const Mixer& mixer);
 
 private:
-    void End();
-    void Read(int pieces);
-
     PlaylistSettings settings_;
     std::string sound_;
     Glide volume_;
-    std::unique_ptr<SoundReader> reader_;
-    std::deque<SampleBuffer> pieces_;
     unsigned source_ = 0;
     unsigned filter_ = 0;
+    std::optional<SoundFeed> feed_;
 };
 
 }  // namespace engine

@@ -18,26 +18,39 @@ constexpr float WIDEST = 0.7f;
 
 Voice::Voice(Settings settings) : settings_(std::move(settings)) {
     alGenSources(1, &source_);
-    alSourcei(source_, AL_BUFFER, int(settings_.samples->id()));
-    alSourcei(source_, AL_LOOPING, settings_.loop);
+    if (settings_.samples) {
+        alSourcei(source_, AL_BUFFER, int(settings_.samples->id()));
+        alSourcei(source_, AL_LOOPING, settings_.loop);
+    } else {
+        feed_.emplace(source_, settings_.sound, settings_.loop);
+    }
     alSourcef(source_, AL_PITCH, settings_.pitch);
     alSourcei(source_, AL_SOURCE_RELATIVE, AL_TRUE);
     alSourcef(source_, AL_ROLLOFF_FACTOR, 0);
 }
 
-Voice::~Voice() { alDeleteSources(1, &source_); }
+Voice::~Voice() {
+    feed_.reset();
+    alDeleteSources(1, &source_);
+}
 
-void Voice::Start() { alSourcePlay(source_); }
+void Voice::Start() {
+    if (!feed_) alSourcePlay(source_);
+}
 
 bool Voice::playing() const {
+    if (feed_) return true;
     ALint state = 0;
     alGetSourcei(source_, AL_SOURCE_STATE, &state);
     return state == AL_PLAYING;
 }
 
-void Voice::Stop() { alSourceStop(source_); }
+void Voice::Stop() {
+    feed_.reset();
+    alSourceStop(source_);
+}
 
-void Voice::Mix(float gain, std::optional<glm::vec2> listener) {
+void Voice::Proceed(float gain, std::optional<glm::vec2> listener) {
     gain *= settings_.volume / Mixer::Factor(Mixer::LOUDEST);
     if (settings_.position && listener) {
         const glm::vec2 away = *settings_.position - *listener;
@@ -46,6 +59,7 @@ void Voice::Mix(float gain, std::optional<glm::vec2> listener) {
         alSource3f(source_, AL_POSITION, side, 0, -std::sqrt(1 - side * side));
     }
     alSourcef(source_, AL_GAIN, std::max(gain, 0.f));
+    if (feed_ && !feed_->Proceed()) feed_.reset();
 }
 
 }  // namespace engine

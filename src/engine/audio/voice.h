@@ -6,18 +6,19 @@
 #include <string>
 
 #include "engine/audio/mixer.h"
-#include "engine/audio/sample_buffer.h"
+#include "engine/audio/sound_feed.h"
 #include "engine/core/tracked.h"
 
 namespace engine {
 
-// A short sound that plays. It is gone once it has ended, so keep it as a Ref.
+// A sound that plays. It is gone once it has ended, so keep it as a Ref.
 class Voice : public Tracked {
 public:
     // What it plays, and how.
     struct Settings {
-        std::shared_ptr<const SampleBuffer> samples;
-        std::string group;  // none for a single sound
+        Shared<Sound> sound;
+        std::shared_ptr<const SampleBuffer> samples;  // none for a long sound, which is read as it plays
+        std::string group;                            // none for a single sound
         Channel channel = Channel::Sfx;
         float volume = 1;
         float pitch = 1;
@@ -39,13 +40,15 @@ public:
     const std::string& group() const { return settings_.group; }
     Channel channel() const { return settings_.channel; }
 
-    // For the frame: begins to play, and applies volume and place. `gain` is what group and channel leave.
+    // For the frame: begins to play, reads on, and applies volume and place. `gain` is what group and channel
+    // leave of it.
     void Start();
-    void Mix(float gain, std::optional<glm::vec2> listener);
+    void Proceed(float gain, std::optional<glm::vec2> listener);
 
 private:
     Settings settings_;
     unsigned source_ = 0;
+    std::optional<SoundFeed> feed_;
 };
 
 }  // namespace engine

@@ -67,4 +67,8 @@ void Body::SetVelocity(glm::vec2 velocity) {
     if (state_->body) state_->body->SetLinearVelocity({velocity.x / PIXELS, velocity.y / PIXELS});
 }
 
+void Body::Sleep() {
+    if (state_->body) state_->body->SetAwake(false);
+}
+
 }  // namespace engine

@@ -40,6 +40,8 @@ public:
     void AddForce(glm::vec2 force);
     glm::vec2 velocity() const;
     void SetVelocity(glm::vec2 velocity);
+    // Lies still from now on, whatever it lies in, until something bumps into it or moves it.
+    void Sleep();
 
     void OnEnable() override;
     void OnDisable() override;
@@ -62,7 +64,7 @@ private:
     BodyType body_type_ = BodyType::Dynamic;
     float mass_ = 1;
     float drag_ = 0;
-    bool starts_asleep_ = false;  // lies still until something touches or moves it
+    bool starts_asleep_ = false;
     Fresh<State> state_;
 
     FIELDS(Body, body_type_, mass_, drag_, starts_asleep_)

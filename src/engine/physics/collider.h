@@ -56,9 +56,9 @@ private:
         Shape shape;
         bool shape_valid = false;
 
-        std::uint32_t number = 0;  // counts colliders in the order of their coming
-        std::int32_t proxy = -1;   // in the tree of all boxes
-        bool waiting = false;      // for the world to take note of a change
+        std::uint32_t number = 0;   // counts colliders in the order of their coming
+        std::int32_t proxy = -1;    // in the tree of all boxes
+        std::int32_t waiting = -1;  // its place among those whose change the world still has to take in
         Ref<Body> body;
         Shape solid;  // what its fixtures stand for, around the body
         std::vector<b2Fixture*> fixtures;

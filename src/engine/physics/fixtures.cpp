@@ -13,8 +13,8 @@ namespace {
 
 using Outline = std::vector<glm::vec2>;
 
-// In square pixels; the library takes no polygon without an inside.
-constexpr float SMALLEST_AREA = 0.5f;
+// In pixels; the library takes nothing for solid that is thinner.
+constexpr float THINNEST = 0.5f;
 
 // Twice the area, positive when the points go round against the clock.
 float Turn(glm::vec2 a, glm::vec2 b, glm::vec2 c) {
@@ -74,7 +74,10 @@ public:
         Add(disc);
     }
     void AddConvex(const Outline& outline) {
-        if (std::abs(Area(outline)) < SMALLEST_AREA) return;
+        float way_round = glm::distance(outline.back(), outline.front());
+        for (std::size_t i = 1; i < outline.size(); ++i)
+            way_round += glm::distance(outline[i - 1], outline[i]);
+        if (std::abs(Area(outline)) < THINNEST * way_round / 2) return;
         std::vector<b2Vec2> points;
         for (glm::vec2 point : outline) points.emplace_back(point.x / PIXELS, point.y / PIXELS);
         b2PolygonShape polygon;

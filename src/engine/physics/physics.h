@@ -26,9 +26,6 @@ public:
     static void Step();
     // Fires at the start of each step, with its length in seconds.
     static Event<float>& stepping();
-
-    // Colliders on this layer are found, but touch nothing.
-    static constexpr int GUI_LAYER = 13;
 };
 
 }  // namespace engine

@@ -12,7 +12,6 @@
 #include "engine/core/guard.h"
 #include "engine/core/per_game.h"
 #include "engine/physics/fixtures.h"
-#include "engine/physics/physics.h"
 #include "engine/scene/scene_object.h"
 
 namespace engine {
@@ -66,9 +65,8 @@ void PhysicsWorld::Add(Collider& collider) {
 
 void PhysicsWorld::Remove(Collider& collider) {
     Collider::State& state = *collider.state_;
-    if (state.waiting)
-        std::replace(waiting_.begin(), waiting_.end(), &collider, static_cast<Collider*>(nullptr));
-    state.waiting = false;
+    if (state.waiting >= 0) waiting_[std::size_t(state.waiting)] = nullptr;
+    state.waiting = -1;
     if (state.proxy >= 0) tree_.DestroyProxy(state.proxy);
     state.proxy = -1;
     ClearSolid(collider);
@@ -76,8 +74,8 @@ void PhysicsWorld::Remove(Collider& collider) {
 }
 
 void PhysicsWorld::Note(Collider& collider) {
-    if (collider.state_->waiting) return;
-    collider.state_->waiting = true;
+    if (collider.state_->waiting >= 0) return;
+    collider.state_->waiting = int(waiting_.size());
     waiting_.push_back(&collider);
 }
 
@@ -90,7 +88,7 @@ void PhysicsWorld::TakeInChanges() {
 
 void PhysicsWorld::TakeIn(Collider& collider) {
     Collider::State& state = *collider.state_;
-    state.waiting = false;
+    state.waiting = -1;
     const Shape& shape = collider.shape();
     if (shape.empty()) {
         if (state.proxy >= 0) tree_.DestroyProxy(state.proxy);
@@ -116,7 +114,7 @@ void PhysicsWorld::Attach(Collider& collider, Body* body) {
 void PhysicsWorld::MakeSolid(Collider& collider, Body* body) {
     Collider::State& state = *collider.state_;
     Shape form;
-    if (!collider.trigger() && collider.object().layer() != Physics::GUI_LAYER) {
+    if (!collider.trigger()) {
         const glm::vec2 origin = body ? body->position() : glm::vec2(0);
         std::vector<glm::vec2> outline = state.shape.outline();
         for (glm::vec2& point : outline) point -= origin;
@@ -219,7 +217,6 @@ void PhysicsWorld::MoveBodies(float seconds) {
         if (place != state.place) {
             state.place = place;
             state.body->SetTransform(ToCells(place), 0);
-            state.body->SetAwake(true);
         }
         if (!state.target) continue;
         const b2Vec2 way = ToCells(*state.target) - state.body->GetPosition();
@@ -263,8 +260,7 @@ std::vector<PhysicsWorld::Meeting> PhysicsWorld::FindMeetings() {
         for (Collider* own : body->state_->colliders) {
             Search(tree_, own->shape().bounds(), [&](Collider& other) {
                 if (!own->trigger() && !other.trigger()) return;
-                if (other.state_->body == body || other.object().layer() == Physics::GUI_LAYER) return;
-                if (!own->shape().Overlaps(other.shape())) return;
+                if (other.state_->body == body || !own->shape().Overlaps(other.shape())) return;
                 Collider *first = own, *second = &other;
                 if (first->state_->number > second->state_->number) std::swap(first, second);
                 const std::uint64_t numbers =

@@ -293,6 +293,18 @@ TEST(Anchors, FollowTheirTargets) {
     game.Step();
     EXPECT_EQ(plate.width(), 70);
     EXPECT_EQ(plate.BoxIn(game.root).min, glm::vec2(-15, 10));
+
+    // A chain is drawn along within the frame, whatever its order; here the table moves what it hangs on.
+    SceneObject& column = SceneObject::Create("column", &game.root);
+    column.AddComponent<Table>();
+    Widget& mark = game.Add("mark", {0, 0}, {4, 4});
+    Widget& shadow = game.Add("shadow", {0, 0}, {4, 4});
+    Widget& row = game.Add("row", {0, 0}, {10, 10}, &column);
+    mark.left_anchor = {&shadow.object(), false, 0, 1};
+    shadow.left_anchor = {&row.object(), false, 1, 0};
+    game.Step();
+    EXPECT_EQ(mark.BoxIn(game.root).min.x, 11);
+
     plate.DetachAnchors();
     text.SetWidth(10);
     game.Step();

@@ -50,17 +50,6 @@ bool ComesBefore(const SceneObject& a, const SceneObject& b) {
     return x->sibling_index() < y->sibling_index();
 }
 
-// The opacity of everything above an object.
-float AlphaAbove(const SceneObject& object) {
-    float alpha = 1;
-    for (const SceneObject* above = object.parent(); above; above = above->parent()) {
-        for (const Component* component : above->components()) {
-            if (const auto* rect = component->As<GuiRect>()) alpha *= rect->alpha();
-        }
-    }
-    return alpha;
-}
-
 }  // namespace
 
 const std::vector<Panel*>& Gui::panels() { return state->panels; }
@@ -98,22 +87,32 @@ void Gui::LayOutLater(const Ref<LayoutGroup>& group) { state->waiting.push_back(
 void Gui::LayOut() {
     GuiRoot::AdjustAll();
     UpdateAnchors();
-    for (const Ref<LayoutGroup>& group : std::exchange(state->waiting, {})) {
-        if (group && group->active()) group->Reposition();
+    if (!state->waiting.empty()) {
+        for (const Ref<LayoutGroup>& group : std::exchange(state->waiting, {})) {
+            if (group && group->active()) group->Reposition();
+        }
+        ++state->areas_version;
+        UpdateAnchors();
     }
-    UpdateAnchors();
     BuildPanels();
 }
 
 void Gui::UpdateAnchors() {
-    if (std::exchange(state->anchored, state->areas_version) == state->areas_version) return;
+    if (state->anchored == state->areas_version) return;
     static std::vector<std::pair<int, GuiRect*>> anchored;
     anchored.clear();
     for (GuiRect* rect : state->rects) {
         if (rect->anchored()) anchored.emplace_back(Height(rect->object()), rect);
     }
     std::ranges::sort(anchored, {}, &std::pair<int, GuiRect*>::first);
-    for (const auto& [height, rect] : anchored) rect->UpdateAnchors();
+    // Those tied to neighbours that are tied themselves need another round. Two tied to each other never
+    // rest.
+    bool moved = true;
+    for (int round = 0; moved && round < 5; ++round) {
+        moved = false;
+        for (const auto& [height, rect] : anchored) moved |= rect->UpdateAnchors();
+    }
+    state->anchored = state->areas_version;
 }
 
 void Gui::BuildPanels() {
@@ -140,7 +139,7 @@ void Gui::BuildPanels() {
     std::ranges::sort(state->panels, [](const Panel* a, const Panel* b) {
         return a->depth() != b->depth() ? a->depth() < b->depth() : ComesBefore(a->object(), b->object());
     });
-    for (Panel* panel : state->panels) panel->Build(AlphaAbove(panel->object()) * panel->alpha());
+    for (Panel* panel : state->panels) panel->Build();
 }
 
 }  // namespace engine

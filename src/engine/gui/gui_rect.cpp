@@ -38,6 +38,7 @@ namespace {
 void AddBounds(Rect& bounds, const SceneObject& object, const Placement& placement, Among among, bool top) {
     // What lies above the topmost object doesn't matter: a window is filled before it is shown.
     if (among == Among::Active && !top && !object.active_self()) return;
+    object.position();  // who has asked for a place is told of the next move
     for (const Component* component : object.components()) {
         const auto* rect = component->As<GuiRect>();
         if (!rect || (among == Among::Active && !rect->enabled())) continue;
@@ -60,9 +61,11 @@ Rect GuiRect::BoundsBelow(const SceneObject& object, const SceneObject& space, A
 }
 
 float GuiRect::final_alpha() const {
-    float alpha = 1;
-    for (const SceneObject* above = &object(); above; above = above->parent()) {
-        if (const auto* rect = above->GetComponent<GuiRect>()) alpha *= rect->alpha();
+    float alpha = this->alpha();
+    for (const SceneObject* above = object().parent(); above; above = above->parent()) {
+        for (const Component* component : above->components()) {
+            if (const auto* rect = component->As<GuiRect>()) alpha *= rect->alpha();
+        }
     }
     return alpha;
 }
@@ -76,9 +79,9 @@ bool GuiRect::anchored() const {
 
 void GuiRect::DetachAnchors() { left_anchor = right_anchor = bottom_anchor = top_anchor = {}; }
 
-void GuiRect::UpdateAnchors() {
+bool GuiRect::UpdateAnchors() {
     const SceneObject* parent = object().parent();
-    if (!parent || !anchored()) return;
+    if (!parent || !anchored()) return false;
 
     const auto area_of = [&](const AnchorSide& side) {
         const SceneObject* target = side.target.get();
@@ -105,7 +108,9 @@ void GuiRect::UpdateAnchors() {
     };
     tie(0, left_anchor, right_anchor);
     tie(1, bottom_anchor, top_anchor);
-    if (box.min != old.min || box.max != old.max) SetBox(box);
+    if (box.min == old.min && box.max == old.max) return false;
+    SetBox(box);
+    return true;
 }
 
 void GuiRect::UpdateAnchorsBelow(const SceneObject& object) {

@@ -50,12 +50,12 @@ public:
     AnchorSide top_anchor;
     bool anchored() const;
     void DetachAnchors();
-    void UpdateAnchors();
+    bool UpdateAnchors();  // answers whether it had to move
     // Of this object and all below it, inactive ones included, parents first.
     static void UpdateAnchorsBelow(const SceneObject& object);
 
-    // Draws it anew although nothing that it knows of has changed.
-    void Refresh() { Note(true, false); }
+    // Draws it anew, and what is tied to it, although nothing that it knows of has changed.
+    void Refresh() { Note(true, true); }
 
     void OnEnable() override;
     void OnDisable() override;

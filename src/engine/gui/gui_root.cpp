@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <glm/common.hpp>
+#include <utility>
 
 #include "engine/core/per_game.h"
 #include "engine/gui/gui.h"
@@ -34,6 +35,10 @@ Rect GuiRoot::screen() const {
     return Rect::Around({0, 0}, glm::trunc(glm::vec2(Screen::width(), Screen::height()) * size));
 }
 
+bool GuiRoot::IsSeen() {
+    return std::ranges::any_of(*roots, [](const GuiRoot* root) { return bool(root->drawn_by_); });
+}
+
 glm::vec2 GuiRoot::ToWorld(glm::vec2 screen_point) {
     for (const GuiRoot* root : *roots) {
         if (root->drawn_by_) return root->drawn_by_->ScreenToWorld(screen_point);
@@ -51,10 +56,14 @@ void GuiRoot::Adjust() {
     for (Camera* other : RendererList::Now().cameras) {
         if (!camera && (!last || other->order >= last->order)) last = other;
     }
-    if (last == drawn_by_.get()) return;
-    if (drawn_by_) drawn_by_->drawing.Remove(this);
-    drawn_by_ = last;
-    if (last) last->drawing.Add({this, &GuiRoot::Draw});
+    if (last != drawn_by_.get()) {
+        if (drawn_by_) drawn_by_->drawing.Remove(this);
+        drawn_by_ = last;
+        if (last) last->drawing.Add({this, &GuiRoot::Draw});
+    }
+    // What is tied to the edges of the screen follows them.
+    if (std::exchange(last_screen_, screen()).max == screen().max) return;
+    if (auto* panel = object().GetComponent<Panel>()) panel->Refresh();
 }
 
 void GuiRoot::Draw(Batch& batch) {

@@ -18,6 +18,8 @@ public:
     // What the camera sees of the interface, in whole pixels of this object.
     Rect screen() const;
 
+    // Whether a camera shows an interface.
+    static bool IsSeen();
     // The point of the world that the interface shows at a point of the screen.
     static glm::vec2 ToWorld(glm::vec2 screen_point);
 
@@ -33,6 +35,7 @@ private:
     void Draw(Batch& batch);
 
     Ref<Camera> drawn_by_;
+    Rect last_screen_;
 
     FIELDS(GuiRoot, camera, manual_height)
 };

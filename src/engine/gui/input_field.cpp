@@ -53,7 +53,9 @@ void InputField::Update() {
     }
     if (editing_) {
         if (!Input::text().empty()) Type(Input::text());
-        if (Input::WentDown(Key::Return) || Input::WentDown(Key::KeypadEnter)) Select(false);
+        for (const Key key : {Key::Return, Key::KeypadEnter, Key::Escape}) {
+            if (Input::WentDown(key)) Select(false);
+        }
         blinking_ = std::fmod(blinking_ + Time::unscaled_delta(), BLINK_TIME);
         // The cursor is the last letter of the label.
         if (label) {

@@ -29,7 +29,7 @@ public:
     static InputField* edited();
 
     GuiEvent on_change;  // whenever the text changes, whoever changes it
-    GuiEvent on_submit;  // when the player is done: after Return, or after pressing elsewhere
+    GuiEvent on_submit;  // when the player is done: after Return, Escape or pressing elsewhere
 
     void OnEnable() override;
     void Update() override;

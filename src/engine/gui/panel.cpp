@@ -88,8 +88,9 @@ Placement OnPixels(Placement place, glm::vec2 corner) {
 
 }  // namespace
 
-void Panel::Build(float alpha) {
+void Panel::Build() {
     Look& look = *look_;
+    const float alpha = final_alpha();
     if (look.known && look.alpha == alpha) return;
     static std::vector<Shown> shown;
     shown.clear();

@@ -59,7 +59,7 @@ private:
         Painter painter;
     };
     // Brings its look up to date with its widgets and its opacity in all.
-    void Build(float alpha);
+    void Build();
     void Forget() {
         look_->known = false;
         look_->widgets.clear();

@@ -34,7 +34,7 @@ struct State {
     Ref<SceneObject> hovered;
     Ref<SceneObject> window;
     std::vector<Held> held;
-    glm::vec2 mouse{-1};
+    glm::vec2 mouse{0};
     // What the mouse is on follows it only while it was the last to hover.
     bool mouse_hovers = false;
     std::int64_t version = -1;
@@ -44,8 +44,10 @@ PerGame<State> state;
 template <class... Args>
 void Tell(const Ref<SceneObject>& object, void (PointerTarget::*event)(Args...), Args... args) {
     if (!object) return;
-    for (Component* component : std::vector(object->components())) {
-        auto* target = component->active() ? component->As<PointerTarget>() : nullptr;
+    // A handler may remove components.
+    const std::vector<Ref<Component>> components(object->components().begin(), object->components().end());
+    for (const Ref<Component>& component : components) {
+        auto* target = component && component->active() ? component->As<PointerTarget>() : nullptr;
         if (target) Guarded(object->name(), [&] { (target->*event)(args...); });
     }
 }
@@ -73,11 +75,17 @@ SceneObject* FrontAt(glm::vec2 world) {
     return nullptr;
 }
 
+// The list that a pointer scrolls here.
+ScrollView* ViewAt(glm::vec2 world, const SceneObject* front) {
+    ScrollView* view = ScrollView::At(front, world);
+    return view && !Blocked(view->object()) ? view : nullptr;
+}
+
 void Press(const Pointer::Touch& pressed) {
     Held held{.touch = pressed, .start = pressed.position};
     const Ref<SceneObject> front = FrontAt(pressed.world);
     held.touch.pressed = front;
-    if (!TakesDrags(front.get())) held.view = ScrollView::At(front.get(), pressed.world);
+    if (!TakesDrags(front.get())) held.view = ViewAt(pressed.world, front.get());
     if (held.view) held.view->Hold();
     state->held.push_back(held);
     state->current = held.touch;
@@ -93,7 +101,10 @@ void Move(Held& held, const Pointer::Touch& now) {
     held.touch.world = now.world;
     state->current = held.touch;
     const float play = now.id < 0 ? MOUSE_PLAY : FINGER_PLAY;
-    if (held.view && glm::distance(now.position, held.start) > play) held.dragging = true;
+    if (held.view && !held.dragging && glm::distance(now.position, held.start) > play) {
+        held.dragging = true;
+        Tell(std::exchange(held.touch.pressed, nullptr), &PointerTarget::OnPress, false);
+    }
     if (held.dragging && held.view) held.view->Drag(way);
     Tell(held.touch.pressed, &PointerTarget::OnDrag);
 }
@@ -142,8 +153,7 @@ void FollowMouse() {
 void TurnWheel() {
     if (Input::wheel() == 0) return;
     const glm::vec2 world = GuiRoot::ToWorld(Input::mouse());
-    ScrollView* view = ScrollView::At(FrontAt(world), world);
-    if (view && !Blocked(view->object())) view->Scroll(Input::wheel());
+    if (ScrollView* view = ViewAt(world, FrontAt(world))) view->Scroll(Input::wheel());
 }
 
 }  // namespace
@@ -165,6 +175,7 @@ void Pointer::Hover(SceneObject* object) {
 }
 
 void Pointer::Dispatch() {
+    if (!GuiRoot::IsSeen()) return;
     std::vector<Touch> now = TouchesNow();
     for (Touch& touch : now) touch.world = GuiRoot::ToWorld(touch.position);
 

@@ -26,7 +26,14 @@ float Covered(float time) { return 1 - std::exp(-Time::unscaled_delta() / time);
 
 TYPE(ScrollView, Component);
 
-void ScrollView::Awake() { object().GetOrAddComponent<Panel>().KeepClipInPlace(); }
+Panel& ScrollView::panel() const {
+    // A window may fill and reset its list before it is shown for the first time.
+    auto& panel = object().GetOrAddComponent<Panel>();
+    panel.KeepClipInPlace();
+    return panel;
+}
+
+void ScrollView::Awake() { panel(); }
 
 void ScrollView::OnEnable() {
     active_ones->push_back(this);

@@ -31,7 +31,7 @@ public:
     Ref<Slider> horizontal_bar;
     Ref<Slider> vertical_bar;
 
-    Panel& panel() const { return *object().GetComponent<Panel>(); }
+    Panel& panel() const;
 
     // Shows the beginning: its top, and from the left where it moves that way.
     void ResetPosition();

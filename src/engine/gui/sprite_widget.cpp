@@ -30,24 +30,23 @@ void SpriteWidget::FitSprite() {
 void SpriteWidget::Paint(Painter& painter) const {
     if (!sprite_) return;
     if (draw_ == SpriteDraw::Tiled) return PaintTiled(painter);
-    if (draw_ == SpriteDraw::Simple) return PaintBordered(painter);
-    if (fill_direction_ == FillDirection::Radial) return PaintRadial(painter);
+    if (draw_ == SpriteDraw::Filled && fill_direction_ == FillDirection::Radial) return PaintRadial(painter);
 
     const glm::vec2 size = this->size();
-    const int axis = fill_direction_ == FillDirection::Up || fill_direction_ == FillDirection::Down;
-    const float filled = std::round(size[axis] * std::clamp(fill_, 0.0f, 1.0f));
-    if (!(filled > 0)) return;
-    Rect place{{0, 0}, size};
-    if (fill_direction_ == FillDirection::Right || fill_direction_ == FillDirection::Up) {
-        place.max[axis] = filled;
-    } else {
-        place.min[axis] = size[axis] - filled;
+    Rect shown{{0, 0}, size};
+    if (draw_ == SpriteDraw::Filled) {
+        const int axis = fill_direction_ == FillDirection::Up || fill_direction_ == FillDirection::Down;
+        const float filled = std::round(size[axis] * (fill_ > 0 ? std::min(fill_, 1.0f) : 0));
+        if (fill_direction_ == FillDirection::Right || fill_direction_ == FillDirection::Up) {
+            shown.max[axis] = filled;
+        } else {
+            shown.min[axis] = size[axis] - filled;
+        }
     }
-    painter.Picture(sprite_->texture(), PartOf(*sprite_, place.min / size, place.max / size), place,
-                    color_.WithAlpha(1));
+    PaintBordered(painter, shown);
 }
 
-void SpriteWidget::PaintBordered(Painter& painter) const {
+void SpriteWidget::PaintBordered(Painter& painter, const Rect& shown) const {
     // Where the borders end in the box and in the sprite, along each axis.
     glm::vec2 places[4], shares[4];
     for (int axis : {0, 1}) {
@@ -65,10 +64,12 @@ void SpriteWidget::PaintBordered(Painter& painter) const {
     }
     for (int y = 0; y < 3; ++y) {
         for (int x = 0; x < 3; ++x) {
-            const Rect place{{places[x].x, places[y].y}, {places[x + 1].x, places[y + 1].y}};
+            const glm::vec2 low(places[x].x, places[y].y), high(places[x + 1].x, places[y + 1].y);
+            const Rect place{glm::max(low, shown.min), glm::min(high, shown.max)};
             if (place.min.x >= place.max.x || place.min.y >= place.max.y) continue;
-            const glm::vec4 part =
-                PartOf(*sprite_, {shares[x].x, shares[y].y}, {shares[x + 1].x, shares[y + 1].y});
+            const glm::vec2 from(shares[x].x, shares[y].y), to(shares[x + 1].x, shares[y + 1].y);
+            const glm::vec4 part = PartOf(*sprite_, glm::mix(from, to, (place.min - low) / (high - low)),
+                                          glm::mix(from, to, (place.max - low) / (high - low)));
             painter.Picture(sprite_->texture(), part, place, color_.WithAlpha(1));
         }
     }

@@ -38,7 +38,7 @@ public:
     void Paint(Painter& painter) const override;
 
 private:
-    void PaintBordered(Painter& painter) const;
+    void PaintBordered(Painter& painter, const Rect& shown) const;
     void PaintTiled(Painter& painter) const;
     void PaintRadial(Painter& painter) const;
 

@@ -85,6 +85,16 @@ TEST_F(CameraMoves, StayWithinBoundaries) {
     EXPECT_NEAR(position().x, -400, 0.1f) << "outside of the rectangle it is free";
     rig_.MoveTo({990, 500});
     EXPECT_NEAR(camera.view().max.x, 1000, 0.1f);
+
+    rig_.smoothness = 0;
+    boundary.ease = Ease::Linear;
+    player.SetXY({-10, 10});
+    game_.Step(61);
+    player.SetXY({200, 10});
+    game_.Step(31);
+    EXPECT_NEAR(position().y, 255, 10) << "half of the way into the boundary";
+    game_.Step(31);
+    EXPECT_NEAR(position().y, 500, 0.1f);
 }
 
 TEST_F(CameraMoves, ShowCinematicsAndEndThemOnce) {

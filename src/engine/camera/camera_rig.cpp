@@ -7,6 +7,7 @@
 #include "engine/camera/camera_boundary.h"
 #include "engine/camera/camera_cinematics.h"
 #include "engine/camera/camera_shake.h"
+#include "engine/core/guard.h"
 #include "engine/core/per_game.h"
 #include "engine/core/time.h"
 #include "engine/render/camera.h"
@@ -28,7 +29,11 @@ void CameraRig::OnEnable() {
 void CameraRig::OnDisable() { std::erase(*rigs, this); }
 
 void CameraRig::MoveAll() {
-    for (CameraRig* rig : std::vector(*rigs)) rig->Move(Time::unscaled_delta());
+    // What ends here calls back, and that may do anything.
+    const std::vector<Ref<CameraRig>> moving(rigs->begin(), rigs->end());
+    for (const Ref<CameraRig>& rig : moving) {
+        Guarded("camera", [&] { rig->Move(Time::unscaled_delta()); });
+    }
 }
 
 std::vector<CameraTarget> CameraRig::targets() const {
@@ -60,7 +65,8 @@ void CameraRig::RemoveTarget(const SceneObject& target, float seconds) {
 }
 
 void CameraRig::MoveTo(glm::vec2 position) {
-    boundary_age_ = FLT_MAX;
+    Bounded(position);
+    boundary_age_ = FLT_MAX;  // whatever boundary lies there holds at once
     position_ = Bounded(position);
     object().SetXY(position_);
 }
@@ -98,7 +104,7 @@ glm::vec2 CameraRig::Bounded(glm::vec2 goal) {
     if (boundary_ != around) {
         last_boundary_ = boundary_;
         boundary_ = around;
-        if (boundary_age_ != FLT_MAX) boundary_age_ = 0;
+        boundary_age_ = 0;
     }
     // The boundary that begins or ends here says how long the change takes.
     const CameraBoundary* changing = around ? around : last_boundary_.get();

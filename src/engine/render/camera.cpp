@@ -29,16 +29,14 @@ std::uint64_t SortKey(SortingLayer layer, std::int32_t order, float depth) {
 }
 
 struct Entry {
-    std::uint64_t group;
-    std::uint64_t own;
-    std::uint64_t age;  // the order of making settles what is left
-    Renderer* renderer;
+    std::uint64_t key;
+    std::uint32_t age;  // the order of making settles what is left
+    std::uint32_t place;
 
-    bool operator<(const Entry& other) const {
-        if (group != other.group) return group < other.group;
-        return own != other.own ? own < other.own : age < other.age;
-    }
+    bool operator<(const Entry& other) const { return key != other.key ? key < other.key : age < other.age; }
 };
+
+std::uint32_t AgeOf(const SceneObject& object) { return static_cast<std::uint32_t>(-object.id()); }
 
 // Two textures that take turns while a picture goes through its effects.
 const Texture& EffectCanvas(int which) {
@@ -97,30 +95,32 @@ std::vector<Renderer*> Camera::Look() const {
     const float near = object().position().z + near_plane, far = object().position().z + far_plane;
     static std::vector<Entry> entries;
     entries.clear();
-    for (Renderer* renderer : list.all) {
-        const SceneObject& thing = renderer->object();
+    for (std::uint32_t i = 0; i < list.all.size(); ++i) {
+        const Renderer& renderer = *list.all[i];
+        const SceneObject& thing = renderer.object();
         const float depth = thing.position().z;
         if (!(layers >> thing.layer() & 1) || depth < near || depth > far) continue;
-        if (!renderer->bounds().Overlaps(seen)) continue;
-        Entry entry{0, SortKey(renderer->sorting_layer, renderer->sorting_order, depth),
-                    static_cast<std::uint64_t>(-thing.id()), renderer};
-        entry.group = entry.own;
-        if (list.groups) {
-            if (const auto* group = thing.GetComponentInParent<SortingGroup>(); group && group->active()) {
-                entry.group =
-                    SortKey(group->sorting_layer, group->sorting_order, group->object().position().z);
-            }
-        }
-        entries.push_back(entry);
+        if (!renderer.bounds().Overlaps(seen)) continue;
+        entries.push_back({SortKey(renderer.sorting_layer, renderer.sorting_order, depth), AgeOf(thing), i});
     }
     std::sort(entries.begin(), entries.end());
+    if (list.groups) {
+        // Members take the place of their group, and keep their order in it.
+        for (Entry& entry : entries) {
+            const auto* group = list.all[entry.place]->object().GetComponentInParent<SortingGroup>();
+            if (!group || !group->active()) continue;
+            entry.key = SortKey(group->sorting_layer, group->sorting_order, group->object().position().z);
+            entry.age = AgeOf(group->object());
+        }
+        std::stable_sort(entries.begin(), entries.end());
+    }
     std::vector<Renderer*> sorted;
     sorted.reserve(entries.size());
-    for (const Entry& entry : entries) sorted.push_back(entry.renderer);
+    for (const Entry& entry : entries) sorted.push_back(list.all[entry.place]);
     return sorted;
 }
 
-void Camera::Draw(Batch& batch) {
+void Camera::Draw(Batch& batch, const std::vector<Renderer*>& visible) {
     std::vector<ImageEffect*> effects;
     for (ImageEffect* effect : object().GetComponents<ImageEffect>()) {
         const auto* grading = effect->As<ColorGrading>();
@@ -134,7 +134,7 @@ void Camera::Draw(Batch& batch) {
     const Color light = AmbientLight::color();
     const float strength = AmbientLight::intensity();
     batch.Begin(Projection(), {light.r * strength, light.g * strength, light.b * strength, 1});
-    for (const Renderer* renderer : Look()) renderer->Draw(batch);
+    for (const Renderer* renderer : visible) renderer->Draw(batch);
     batch.Use(nullptr);
     drawing.Fire(batch);
     batch.End();
@@ -166,20 +166,21 @@ void Camera::DrawAll() {
     std::vector<Ref<Camera>> cameras(list.cameras.begin(), list.cameras.end());
     std::stable_sort(cameras.begin(), cameras.end(),
                      [](const Ref<Camera>& a, const Ref<Camera>& b) { return a->order < b->order; });
+    std::vector<std::vector<Renderer*>> views;
     for (const Ref<Camera>& camera : cameras) {
-        for (Renderer* renderer : camera->Look()) *renderer->seen_ = true;
+        for (Renderer* renderer : views.emplace_back(camera->Look())) *renderer->seen_ = true;
     }
-    // Game code hears of it before anything is drawn, and may change what there is to draw.
     std::vector<Ref<Renderer>> changed;
     for (Renderer* renderer : list.all) {
         if (*renderer->seen_ != *renderer->visible_) changed.push_back(renderer);
         *renderer->visible_ = std::exchange(*renderer->seen_, false);
     }
-    for (const Ref<Renderer>& renderer : changed) {
-        if (renderer) renderer->ReportSight();
-    }
-    for (const Ref<Camera>& camera : cameras) {
-        if (camera && camera->active()) camera->Draw(batch);
+    // Game code hears of it before anything is drawn, and may change what there is to draw.
+    bool heard = false;
+    for (const Ref<Renderer>& renderer : changed) heard |= renderer && renderer->ReportSight();
+    for (std::size_t i = 0; i < cameras.size(); ++i) {
+        if (!cameras[i] || !cameras[i]->active()) continue;
+        cameras[i]->Draw(batch, heard ? cameras[i]->Look() : views[i]);
     }
     Graphics::SetTarget(nullptr);
 }

@@ -66,7 +66,7 @@ private:
     glm::mat4 Projection() const;
     // The renderers in its view, what covers others last.
     std::vector<Renderer*> Look() const;
-    void Draw(Batch& batch);
+    void Draw(Batch& batch, const std::vector<Renderer*>& visible);
 
     FIELDS(Camera, orthographic_size, near_plane, far_plane, order, layers, background, is_main)
 };

@@ -34,10 +34,10 @@ public:
     FIELDS(MaterialEffect, material)
 };
 
-// Colours the picture by tables: strips of 16 or 32 squares that say for each colour what it becomes. Red grows
-// to the right in a square, green downwards, blue from square to square; content/textures/colors_neutral.png
-// changes nothing. Where there is no table the colours stay. Any number of gradings on one camera cost as much
-// as one.
+// Colours the picture by tables: strips of 16 or 32 squares that say for each colour what it becomes. Red
+// grows to the right in a square, green downwards, blue from square to square;
+// content/textures/colors_neutral.png changes nothing. Where there is no table the colours stay. Any number
+// of gradings on one camera cost as much as one.
 class ColorGrading : public ImageEffect {
 public:
     Shared<Texture> table;

@@ -63,6 +63,7 @@ void Parameters::Set(std::string_view name, const glm::vec4& number) {
 
 void Parameters::SetTexture(std::string_view name, Shared<Texture> texture) {
     Make(name).texture = std::move(texture);
+    shape_known_ = false;
 }
 
 float Parameters::GetFloat(std::string_view name) const {
@@ -104,6 +105,8 @@ const Parameters::Shape& Parameters::shape() const {
             shape_.wind_phase = number.x;
         } else if (value.name == "_Rotation") {
             shape_.rotation = number.x;
+        } else if (value.name == "_MainTex") {
+            shape_.texture = value.texture.get();
         } else {
             continue;
         }

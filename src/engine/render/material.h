@@ -22,6 +22,7 @@ class Texture;
 //   "_Skew", "_HSkew"                how far the top leans to the right, in heights of the picture
 //   "_WindK", "_WindPhase"           how much it sways in the wind, and when
 //   "_Rotation"                      turns it about its pivot, in half turns
+//   "_MainTex"                       a texture in place of the picture's own
 class Parameters {
 public:
     void SetFloat(std::string_view name, float value) { Set(name, glm::vec4(value)); }
@@ -46,7 +47,8 @@ public:
         float wind = 0;
         float wind_phase = 0;
         float rotation = 0;
-        bool plain = true;  // nothing of the above is set
+        const Texture* texture = nullptr;  // in place of the picture's own
+        bool plain = true;                 // nothing of the above is set
     };
     const Shape& shape() const;
 

@@ -49,16 +49,19 @@ Parameters::Shape Renderer::shape() const {
         shape.wind = own.wind;
         shape.wind_phase = own.wind_phase;
     }
+    if (own.texture) shape.texture = own.texture;
     shape.plain = false;
     return shape;
 }
 
-void Renderer::ReportSight() const {
+bool Renderer::ReportSight() const {
     const bool visible = *visible_;
-    for (SightListener* listener : object().GetComponents<SightListener>()) {
+    const std::vector<SightListener*> listeners = object().GetComponents<SightListener>();
+    for (SightListener* listener : listeners) {
         Guarded(object().name(),
                 [&] { visible ? listener->OnBecameVisible() : listener->OnBecameInvisible(); });
     }
+    return !listeners.empty();
 }
 
 void SortingGroup::OnEnable() { ++RendererList::Now().groups; }

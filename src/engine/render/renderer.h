@@ -25,8 +25,8 @@ public:
     Material& OwnMaterial();
 
     // Values of this renderer alone, which leave the shared material untouched.
-    const Parameters& properties() const { return properties_; }
-    void SetProperties(const Parameters& properties) { properties_ = properties; }
+    virtual Parameters GetProperties() const { return properties_; }
+    virtual void SetProperties(Parameters properties) { properties_ = std::move(properties); }
 
     // The part of the world that it covers.
     virtual Rect bounds() const = 0;
@@ -39,13 +39,14 @@ public:
 protected:
     friend class Camera;
 
+    // Called right after bounds(), by each camera that sees it.
     virtual void Draw(Batch& batch) const = 0;
 
     // Values of the material and of this renderer together.
     Parameters::Shape shape() const;
 
 private:
-    void ReportSight() const;
+    bool ReportSight() const;
 
     Fresh<std::uint32_t> place_;  // in the list of all renderers, from 1 on
     Fresh<bool> seen_;            // while a frame is drawn

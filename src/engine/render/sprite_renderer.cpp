@@ -1,10 +1,11 @@
 #include "engine/render/sprite_renderer.h"
 
 #include <cmath>
+#include <glm/mat2x2.hpp>
 #include <numbers>
 
-#include "engine/core/time.h"
 #include "engine/render/batch.h"
+#include "engine/render/graphics.h"
 #include "engine/render/texture.h"
 #include "engine/scene/scene_object.h"
 
@@ -13,7 +14,7 @@ namespace {
 
 // How far the wind bends something over at this place. Gusts travel across the world from the left.
 float WindAt(float x, float phase) {
-    const auto time = static_cast<float>(std::fmod(Time::now(), 3600.0));
+    const float time = Graphics::time;
     const float gust = 0.55f + 0.45f * std::sin(time * 0.55f - x * 0.002f);
     return 0.045f * gust *
            (std::sin(time * 1.7f - x * 0.006f + phase) + 0.35f * std::sin(time * 4.1f + phase * 2));
@@ -23,7 +24,9 @@ float WindAt(float x, float phase) {
 
 TYPE(SpriteRenderer, Renderer);
 
-void SpriteRenderer::Corners(glm::vec2 (&corners)[4]) const {
+Rect SpriteRenderer::bounds() const {
+    Rect bounds;
+    if (!sprite) return bounds;
     constexpr float UNITS = 1 / Sprite::PIXELS_PER_UNIT;
     glm::vec2 low = -sprite->pivot * UNITS;
     glm::vec2 high = low + glm::vec2(sprite->size()) * UNITS;
@@ -31,52 +34,57 @@ void SpriteRenderer::Corners(glm::vec2 (&corners)[4]) const {
         low.x = -low.x;
         high.x = -high.x;
     }
-    corners[0] = low;
-    corners[1] = {high.x, low.y};
-    corners[2] = high;
-    corners[3] = {low.x, high.y};
+    corners_[0] = low;
+    corners_[1] = {high.x, low.y};
+    corners_[2] = high;
+    corners_[3] = {low.x, high.y};
 
     const glm::vec3 position = object().position();
-    const Parameters::Shape bend = shape();
-    if (!bend.plain) {
+    if (const Parameters::Shape bend = shape(); !bend.plain) {
         const float lean = bend.skew + (bend.wind != 0 ? bend.wind * WindAt(position.x, bend.wind_phase) : 0);
-        const float turn = bend.rotation * std::numbers::pi_v<float>;
-        const float c = std::cos(turn), s = std::sin(turn);
-        for (glm::vec2& corner : corners) {
-            corner.x += lean * corner.y;
-            corner = {corner.x * c - corner.y * s, corner.x * s + corner.y * c};
+        for (glm::vec2& corner : corners_) corner.x += lean * corner.y;
+        if (bend.rotation != 0) {
+            const float turn = bend.rotation * std::numbers::pi_v<float>;
+            const glm::mat2 turned(std::cos(turn), std::sin(turn), -std::sin(turn), std::cos(turn));
+            for (glm::vec2& corner : corners_) corner = turned * corner;
         }
     }
     const glm::mat3& axes = object().axes();
     const glm::vec2 across(axes[0]), up(axes[1]);
-    for (glm::vec2& corner : corners) corner = glm::vec2(position) + across * corner.x + up * corner.y;
-}
-
-Rect SpriteRenderer::bounds() const {
-    Rect bounds;
-    if (!sprite) return bounds;
-    glm::vec2 corners[4];
-    Corners(corners);
-    for (const glm::vec2& corner : corners) bounds.Add(corner);
+    for (glm::vec2& corner : corners_) {
+        corner = glm::vec2(position) + across * corner.x + up * corner.y;
+        bounds.Add(corner);
+    }
     return bounds;
 }
 
 void SpriteRenderer::Draw(Batch& batch) const {
-    glm::vec2 corners[4];
-    Corners(corners);
     const Material& look = shown_material();
     const Parameters::Shape bend = shape();
     const std::uint32_t packed = color.WithAlpha(color.a * bend.multiply).Packed();
     const glm::vec4& uv = sprite->uv();
-    const Batch::Corner picture[] = {{corners[0], {uv.x, uv.w}, packed},
-                                     {corners[1], {uv.z, uv.w}, packed},
-                                     {corners[2], {uv.z, uv.y}, packed},
-                                     {corners[3], {uv.x, uv.y}, packed}};
+    const Batch::Corner picture[] = {{corners_[0], {uv.x, uv.w}, packed},
+                                     {corners_[1], {uv.z, uv.w}, packed},
+                                     {corners_[2], {uv.z, uv.y}, packed},
+                                     {corners_[3], {uv.x, uv.y}, packed}};
     const std::uint32_t add =
         Color{bend.add.r, bend.add.g, bend.add.b, look.blend == Blend::Glow ? 1.0f : 0.0f}.Packed();
-    const Shared<Texture> other = properties().GetTexture("_MainTex");
     batch.Use(&look);
-    batch.Draw(other ? *other : sprite->texture(), picture, {add, look.lit});
+    batch.Draw(bend.texture ? *bend.texture : sprite->texture(), picture, {add, look.lit});
+}
+
+Parameters SpriteRenderer::GetProperties() const {
+    Parameters properties = Renderer::GetProperties();
+    if (sprite && !properties.Has("_MainTex")) properties.SetTexture("_MainTex", sprite->shared_texture());
+    return properties;
+}
+
+void SpriteRenderer::SetProperties(Parameters properties) {
+    // The sprite's own texture goes with the sprite.
+    if (sprite && properties.GetTexture("_MainTex") == sprite->shared_texture()) {
+        properties.SetTexture("_MainTex", nullptr);
+    }
+    Renderer::SetProperties(std::move(properties));
 }
 
 }  // namespace engine

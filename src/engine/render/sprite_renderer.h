@@ -15,12 +15,15 @@ public:
     bool flip_x = false;
 
     Rect bounds() const override;
+    // With the sprite's texture as "_MainTex"; setting another one replaces the picture's pixels.
+    Parameters GetProperties() const override;
+    void SetProperties(Parameters properties) override;
 
 protected:
     void Draw(Batch& batch) const override;
 
 private:
-    void Corners(glm::vec2 (&corners)[4]) const;
+    mutable glm::vec2 corners_[4];  // in the world, as bounds() found them last
 
     FIELDS(SpriteRenderer, sprite, color, flip_x)
 };

@@ -45,6 +45,18 @@ TEST(GameRes, ReadsAndWritesByName) {
     EXPECT_EQ(Contents(res), "hp=0 progress=0 money=0 durability=1");
 }
 
+TEST(GameRes, HoldsManyNames) {
+    GameRes res;
+    for (int i = 0; i < 500; ++i) res.Set("name_" + std::to_string(i), static_cast<float>(i % 3));
+    res.RemoveZeroValues();
+    const GameRes clone = res.Clone();
+    for (int i = 0; i < 500; ++i) {
+        const std::string name = "name_" + std::to_string(i);
+        ASSERT_EQ(res.Has(name), i % 3 != 0);
+        ASSERT_EQ(clone.Get(name), static_cast<float>(i % 3));
+    }
+}
+
 TEST(GameRes, MultiplyRoundsHalvesToEven) {
     GameRes res = Make({{"five", 5}, {"seven", 7}, {"little", 0.00005f}});
     for (const char* name : {"five", "seven", "little"}) res.Multiply(name, 0.5f);

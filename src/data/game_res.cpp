@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <bit>
 #include <cmath>
 #include <cstring>
 
@@ -59,20 +60,27 @@ const float* GameRes::Fixed(std::string_view stype) const {
 
 const float* GameRes::Find(std::string_view stype) const {
     if (const float* fixed = Fixed(stype)) return fixed;
+    if (index_.empty()) return nullptr;
     const std::uint32_t key = KeyOf(stype);
-    const std::size_t count = keys_.size();
-    std::size_t i = 0;
-    // Eight keys at a time while none of them fits: the player has hundreds of values.
-    while (i + 8 <= count) {
-        std::uint32_t fits = 0;
-        for (std::size_t k = 0; k < 8; ++k) fits |= keys_[i + k] == key;
-        if (fits) break;
-        i += 8;
-    }
-    for (; i < count; ++i) {
-        if (keys_[i] == key && _res_type[i] == stype) return &_res_v[i];
+    const std::size_t last = index_.size() - 1;
+    for (std::size_t i = key & last; index_[i].number; i = (i + 1) & last) {
+        const std::size_t place = index_[i].number - 1;
+        if (index_[i].key == key && _res_type[place] == stype) return &_res_v[place];
     }
     return nullptr;
+}
+
+void GameRes::Index() {
+    index_.assign(_res_type.empty() ? 0 : std::bit_ceil(2 * _res_type.size() + 2), {});
+    for (std::size_t place = 0; place < _res_type.size(); ++place) Index(place);
+}
+
+void GameRes::Index(std::size_t place) {
+    const std::uint32_t key = KeyOf(_res_type[place]);
+    const std::size_t last = index_.size() - 1;
+    std::size_t i = key & last;
+    while (index_[i].number) i = (i + 1) & last;
+    index_[i] = {key, static_cast<std::uint32_t>(place + 1)};
 }
 
 float GameRes::Get(std::string_view stype, float default_value) const {
@@ -91,7 +99,11 @@ void GameRes::Set(std::string_view type, float value) {
     }
     _res_type.emplace_back(type);
     _res_v.push_back(value);
-    keys_.push_back(KeyOf(type));
+    if (2 * _res_type.size() > index_.size()) {
+        Index();
+    } else {
+        Index(_res_type.size() - 1);
+    }
 }
 
 void GameRes::Add(std::string_view stype, float value) { Set(stype, Get(stype) + value); }
@@ -116,25 +128,25 @@ void GameRes::Clear() {
 
 void GameRes::RemoveZeroValues() {
     std::size_t kept = 0;
-    for (std::size_t i = 0; i < keys_.size(); ++i) {
+    for (std::size_t i = 0; i < _res_type.size(); ++i) {
         if (std::abs(double{_res_v[i]}) < 0.0001) continue;
         if (kept != i) {
             _res_type[kept] = std::move(_res_type[i]);
             _res_v[kept] = _res_v[i];
-            keys_[kept] = keys_[i];
         }
         ++kept;
     }
+    if (kept == _res_type.size()) return;
     _res_type.resize(kept);
     _res_v.resize(kept);
-    keys_.resize(kept);
+    Index();
 }
 
 void GameRes::RemoveAllBut(std::span<const std::string> exceptions) {
     const auto clear = [&](std::string_view name, float& value) {
         if (std::ranges::find(exceptions, name) == exceptions.end()) value = 0;
     };
-    for (std::size_t i = 0; i < keys_.size(); ++i) clear(_res_type[i], _res_v[i]);
+    for (std::size_t i = 0; i < _res_type.size(); ++i) clear(_res_type[i], _res_v[i]);
     clear("hp", _hp);
     clear("money", _money);
     clear("progress", _progress);
@@ -154,7 +166,9 @@ GameRes GameRes::Clone() const {
     GameRes clone = *this;
     std::ranges::reverse(clone._res_type);
     std::ranges::reverse(clone._res_v);
-    std::ranges::reverse(clone.keys_);
+    for (Name& name : clone.index_) {
+        if (name.number) name.number = static_cast<std::uint32_t>(_res_type.size()) + 1 - name.number;
+    }
     return clone;
 }
 
@@ -222,6 +236,5 @@ bool operator==(const GameRes& a, const GameRes& b) { return &a == &b || (a - b)
 
 void GameRes::OnAfterDeserialize() {
     CutToShorter(_res_type, _res_v, "The names of a value set");
-    keys_.clear();
-    for (const std::string& name : _res_type) keys_.push_back(KeyOf(name));
+    Index();
 }

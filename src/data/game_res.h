@@ -137,6 +137,9 @@ public:
     void OnSmartPostDeserialize() { OnAfterDeserialize(); }
 
 private:
+    // Enters all names into the index, or the one at this place.
+    void Index();
+    void Index(std::size_t place);
     // The place of a fixed value, or nullptr.
     const float* Fixed(std::string_view stype) const;
     // The place of a value, or nullptr when the set lacks the name.
@@ -152,7 +155,14 @@ private:
     float _progress = 0;
     float _money = 0;
     float _durability = 0;
-    std::vector<std::uint32_t> keys_;  // a short key for each name, so that most compare as numbers
+
+    // Where each name stands. The table is at least half empty, so a name is found at one of the first places
+    // that its key leads to.
+    struct Name {
+        std::uint32_t key = 0;
+        std::uint32_t number = 0;  // of the value, counted from 1; 0 for a free place
+    };
+    std::vector<Name> index_;
 
     FIELDS(GameRes, _res_type, _res_v, _hp, _progress, _money, _durability)
 };

@@ -3,6 +3,8 @@
 #include <SDL2/SDL.h>
 
 #include <algorithm>
+#include <cstdlib>
+#include <string_view>
 
 #include "engine/app/app.h"
 #include "engine/input/devices.h"
@@ -28,6 +30,12 @@ std::string Window::Open(const std::string& title, Size size, bool hidden) {
     Close();
     if (hidden) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     if (SDL_Init(SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER) != 0) return SDL_GetError();
+    // Where there is no display, SDL draws unseen without saying so.
+    if (!hidden && !std::getenv("SDL_VIDEODRIVER") &&
+        std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen") {
+        Close();
+        return "no display";
+    }
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);

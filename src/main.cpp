@@ -9,6 +9,7 @@
 #include "engine/core/time.h"
 #include "engine/render/sprite.h"
 #include "engine/scene/scene.h"
+#include "game/game_settings.h"
 
 namespace {
 
@@ -80,6 +81,8 @@ int main(int count, char** arguments) {
     }
     if (!options.headless) engine::Audio::OpenDevice();
     engine::Window::SetVerticalSync(options.headless ? 0 : 1);
+    GameSettings::Init();
+    GameSettings::me().ApplyLanguageChange();
     engine::Scenes::Load("churchyard");
 
     double before = engine::Time::real_now();

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/audio/audio.h"
 #include "engine/input/input.h"
 #include "engine/render/screen.h"
 #include "foundation/kwl.h"
@@ -23,6 +24,9 @@ TEST(Settings, OutliveTheRun) {
         settings.language = "de";
         settings.keys_binding_json = "{\"keys\": []}";
         settings.ApplyVolume();
+        using engine::Channel, engine::Mixer;
+        EXPECT_NEAR(engine::Audio::mixer().Gain(Channel::Music), Mixer::Factor(-20.2f), 0.001f);
+        EXPECT_NEAR(engine::Audio::mixer().Gain(Channel::Speech), Mixer::Factor(9), 0.02f);
     }
     EXPECT_EQ(
         Preferences::Get("settings"),

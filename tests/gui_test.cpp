@@ -109,31 +109,35 @@ TEST(Gui, ALabelKnowsItsSizeAtOnce) {
 // Each pixel of a font covers whole ones of the screen, wherever its label lies. The gallery is drawn beside
 // that, for the eye: it lies in the folder for temporary files.
 TEST(Gui, TextIsCrisp) {
-    ASSERT_EQ(Window::Open("gallery", {1280, 720}, true), "");
-    {
+    struct Case {
+        glm::ivec2 screen;
+        float camera_size;
+        int covered;
+    };
+    for (const Case& c : {Case{{1280, 720}, 0.5f, 2}, Case{{1920, 1080}, 0.3333f, 3}}) {
         TestGame game;
+        ASSERT_EQ(Window::Open("gallery", {c.screen.x, c.screen.y}, true), "");
         const Gallery gallery;
+        auto* camera = gallery.Find("camera").GetComponent<Camera>();
+        camera->orthographic_size = c.camera_size;
         game.Step(2);
-        App::SaveScreenshot(testing::TempDir() + "gallery.png");
+        App::SaveScreenshot(testing::TempDir() + Join("gallery_", c.covered, ".png"));
         game.Step();
         gallery.Find("window").SetActive(false);
         gallery.Find("back").SetActive(false);
-        gallery.Find("camera").GetComponent<Camera>()->background = Color{0, 0, 0, 1};
-        gallery.Find("overlap").SetLocalPosition({0.3f, 7.7f, 0});
+        camera->background = Color{0, 0, 0, 1};
+        gallery.Find("overlap").SetLocalPosition({-70.3f, 77.7f, 0});
         game.Step();
         const Image picture = Graphics::ReadPixels();
+        Window::Close();
         int white = 0;
-        for (int y = 0; y < picture.height; ++y) {
-            for (int x = 0; x < picture.width; ++x) {
-                const std::uint32_t pixel = picture.At(x, y);
-                ASSERT_TRUE(pixel == 0xffffffff || pixel == 0xff000000) << x << " " << y << " " << pixel;
-                white += pixel == 0xffffffff;
-            }
+        for (const std::uint32_t pixel : picture.pixels) {
+            ASSERT_TRUE(pixel == 0xffffffff || pixel == 0xff000000) << std::hex << pixel;
+            white += pixel == 0xffffffff;
         }
         EXPECT_GT(white, 500);
-        EXPECT_EQ(white % 4, 0);
+        EXPECT_EQ(white % (c.covered * c.covered), 0);
     }
-    Window::Close();
 }
 
 }  // namespace

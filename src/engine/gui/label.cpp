@@ -24,7 +24,7 @@ glm::ivec2 Label::size() const {
 }
 
 const TextLayout& Label::layout() const {
-    if (set_ || !font_) return layout_;
+    if ((set_ && set_for_ == pivot_) || !font_) return layout_;
     const bool free = overflow_ == LabelOverflow::Free;
     TextStyle style{.size = font_size_, .spacing = spacing_, .alignment = alignment_, .marks = !plain_};
     style.width = free ? overflow_width_ : width_;
@@ -38,11 +38,12 @@ const TextLayout& Label::layout() const {
     }
     layout_ = engine::SetText(text_, *font_, style, FindTextIcon);
     set_ = true;
+    set_for_ = pivot_;
     return layout_;
 }
 
 void Label::Paint(Painter& painter) const {
-    if (!font_) return;
+    if (!font_ || font_->pages.empty()) return;
     const TextLayout& text = layout();
     // In a fixed box the text hangs from the top, stands on the bottom or keeps to the middle, like the
     // pivot.

@@ -88,6 +88,7 @@ private:
 
     // The text as it was set last.
     mutable bool set_ = false;
+    mutable WidgetPivot set_for_ = WidgetPivot::Center;
     mutable TextLayout layout_;
 
     FIELDS(Label, text_, font_, font_size_, spacing_, float_spacing_, alignment_, overflow_, overflow_width_,

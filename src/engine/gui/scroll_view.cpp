@@ -190,7 +190,7 @@ void ScrollView::LetGo() {
 void ScrollView::Update() {
     if (held_) {
         // A finger that rests before it leaves doesn't throw.
-        speed_ *= 1 - Covered(0.05f);
+        speed_ *= 1 - Covered(0.1f);
         return;
     }
     if (!moving_) return;

@@ -4,10 +4,15 @@
 
 #include <array>
 #include <cmath>
-#include <fstream>
 #include <limits>
 
+#include "data/item.h"
+#include "engine/core/files.h"
 #include "engine/core/json.h"
+#include "engine/render/texture.h"
+#include "environment/environment_engine_data.h"
+#include "game/game_save.h"
+#include "game/vorn_consts.h"
 #include "test_game.h"
 
 using engine::Shared;
@@ -248,4 +253,72 @@ TEST(Serializer, EndsWhereThingsHoldThemselves) {
     chest->inside.push_back(chest);
     EXPECT_THROW(SmartSerializer::Serialize(chest.get()), std::runtime_error);
     chest->inside.clear();
+}
+
+// Inputs that a search for unreadable saves has found worth keeping; see tests/fuzz/run_saves.
+TEST(Serializer, HasAnAnswerToAnyFile) {
+    const engine::Log::Sink log;
+    const std::string folder = FIXTURES "saves/corpus/";
+    const auto names = engine::ListFiles(folder, "");
+    EXPECT_FALSE(names.empty());
+    for (const std::string& name : names) {
+        SCOPED_TRACE(name);
+        std::string bytes;
+        ASSERT_TRUE(engine::ReadFile(folder + name, bytes));
+        Shared<GameSave> save;
+        try {
+            save = GameSave::FromBinary(bytes);
+        } catch (const std::runtime_error&) {
+            continue;
+        }
+        const std::string written = SmartSerializer::Serialize(save.get());
+        EXPECT_EQ(SmartSerializer::Serialize(GameSave::FromBinary(written).get()), written);
+    }
+}
+
+TEST(GameSave, KeepsAllThatThePlayerHas) {
+    TestGame game;
+    GameSave save;
+    EXPECT_EQ(save.day, 1);
+    EXPECT_EQ(save.game_version, VornConsts::VERSION);
+    save.InitPlayersInventory();
+    Item& bag = *save._inventory;
+    EXPECT_EQ(bag.inventory_size(), 20);
+    EXPECT_EQ(bag.GetParam("_sloth"), 250);
+    EXPECT_FALSE(bag.HasParam("_greed"));
+
+    const auto chest = Item::Make("chest");
+    chest->inventory.push_back(Item::Make("gold", 30));
+    chest->inventory.push_back(Item::Make("candle", 2));
+    bag.inventory.push_back(chest);
+    bag.inventory.push_back(Item::Make("gold", 12));
+    bag.secondary_inventory.push_back(Item::Make("axe"));
+    bag.SetParam("sanity", 33);
+    save.drops.push_back({Item::Make("wood", 3), glm::vec3(1, 2, 3), "forest"});
+    save.equipped_items[2] = "axe";
+    save._environment_engine_data = Shared<EnvironmentEngineData>::Make();
+    save._environment_engine_data->lut_line.push_back(
+        {Shared<engine::Texture>::Make(1, 1), "colors_evening", 0.5f});
+
+    const auto copy = GameSave::FromBinary(save.ToBinary());
+    EXPECT_EQ(copy->_inventory->inventory[0]->GetItemsCount("gold"), 30);
+    EXPECT_EQ(copy->_inventory->inventory[0]->GetItemsCount("candle"), 2);
+    EXPECT_EQ(copy->_inventory->GetItemsCount("gold"), 12);
+    EXPECT_EQ(copy->_inventory->secondary_inventory[0]->id, "axe");
+    EXPECT_EQ(copy->_inventory->GetParam("sanity"), 33);
+    EXPECT_EQ(copy->drops[0].res->value, 3);
+    EXPECT_EQ(copy->GetEquippedIndex("axe"), 2);
+    const LUTAtom& colours = copy->_environment_engine_data->lut_line[0];
+    EXPECT_FALSE(colours.lut_texture);
+    EXPECT_EQ(colours.lut_name, "colors_evening");
+    EXPECT_EQ(SmartSerializer::Serialize(copy.get()), SmartSerializer::Serialize(&save));
+}
+
+// Data of a version that still wrote its pictures holds a record in their place.
+TEST(Serializer, ReadsAPictureAsNone) {
+    const One<std::vector<Thing>> old{{Thing{"picture", {}}}};
+    const auto read = SmartSerializer::Deserialize<One<std::vector<Shared<engine::Texture>>>>(
+        SmartSerializer::Serialize(&old));
+    ASSERT_EQ(read->value.size(), 1u);
+    EXPECT_FALSE(read->value[0]);
 }

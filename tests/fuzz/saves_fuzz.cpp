@@ -1,0 +1,64 @@
+// Looks for bytes that a save can't be read from without harm. Run it with tests/fuzz/run_saves.
+
+#include <fstream>
+#include <stdexcept>
+
+#include "engine/core/log.h"
+#include "game/game_save.h"
+#include "game/smart_serializer.h"
+
+using engine::Kind;
+
+namespace {
+
+// Puts something into a value, as deep as told.
+void Fill(void* value, const engine::ValueType& type, int depth) {
+    if (type.kind == Kind::Int) *static_cast<std::int32_t*>(value) = 7;
+    if (type.kind == Kind::Float) *static_cast<float*>(value) = 0.5f;
+    if (type.kind == Kind::Text) *static_cast<std::string*>(value) = "text";
+    if (depth == 0) return;
+    if (type.kind == Kind::List) {
+        type.resize(value, 1);
+        Fill(type.at(value, 0), *type.element, depth - 1);
+    }
+    if (type.kind == Kind::Pointer) {
+        type.adopt(value, type.record().create());
+        value = type.target(value);
+    }
+    if (type.kind == Kind::Pointer || type.kind == Kind::Record) {
+        for (const engine::Field& field : type.record().fields) {
+            Fill(field.In(value), *field.type, depth - 1);
+        }
+    }
+}
+
+}  // namespace
+
+// The search begins with a save for each field of a game, in which that field holds something.
+extern "C" int LLVMFuzzerInitialize(int*, char***) {
+    for (const engine::Field& filled : GameSave::Type().fields) {
+        GameSave save;
+        for (const engine::Field& field : GameSave::Type().fields) {
+            if (field.type->kind == Kind::Pointer) field.type->adopt(field.In(&save), nullptr);
+        }
+        Fill(filled.In(&save), *filled.type, 5);
+        std::ofstream(getenv("out") + std::string("/new/") + std::string(filled.name))
+            << SmartSerializer::Serialize(&save);
+    }
+    return 0;
+}
+
+extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {
+    const engine::Log::Sink quiet;
+    Shared<GameSave> save;
+    try {
+        save = GameSave::FromBinary({reinterpret_cast<const char*>(data), size});
+    } catch (const std::runtime_error&) {
+        return 0;
+    }
+    // What was read can be written, and from then on it stays the same.
+    const std::string written = SmartSerializer::Serialize(save.get());
+    const auto again = GameSave::FromBinary(written);
+    if (SmartSerializer::Serialize(again.get()) != written) __builtin_trap();
+    return 0;
+}

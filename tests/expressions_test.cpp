@@ -226,6 +226,7 @@ TEST(SmartExpression, NothingLeavesAField) {
         {"1 / 0", "no number"},             // a result that is none
         {"0 / 0", "no number"},             //
         {"TestSingle('x')", "'x'"},         // a wrong kind of argument
+        {"1,5", "','"},                     // no plain number
         {"Max(", "')'"},                    // no formula at all
         {"#2026-01-01#", "date"},           // nothing that could be a number or a truth
         {"9999999999 * 9999999999 * 9999999999", "too large"},

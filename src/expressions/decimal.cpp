@@ -6,6 +6,8 @@
 #include <cmath>
 #include <stdexcept>
 
+#include "engine/core/numbers.h"
+
 namespace {
 
 constexpr int MAX_SCALE = 28;
@@ -195,33 +197,42 @@ Decimal Checked(const std::optional<Decimal>& result) {
     return *result;
 }
 
-// The number with its first `digits` digits only.
-Decimal Shortened(double value, int digits) {
-    double size = std::abs(value);
-    if (!Decimal::HasRoomFor(size)) throw std::overflow_error("The number is too large for a decimal.");
+}  // namespace
+
+bool Decimal::HasRoomFor(double value) { return std::abs(value) < 0x1p96; }
+
+Decimal Decimal::FromReal(double value, int digits) {
+    const double size = std::abs(value);
+    if (!HasRoomFor(size)) throw std::overflow_error("The number is too large for a decimal.");
     if (size < 1e-28) return Decimal();
-    int magnitude = int(std::floor(std::log10(size))) + 1;
-    int scale = std::min(digits - magnitude, MAX_SCALE);
-    if (scale <= 0) {
-        LongNumber number(Decimal(std::uint64_t(std::nearbyint(size / REAL_POWERS[-scale]))));
-        number.MultiplyByTenTo(-scale);
-        return Checked(number.ToDecimal(value < 0, 0));
+    // The logarithm is one too small at times; then there is a digit too many.
+    int scale = std::min(digits - 1 - static_cast<int>(std::floor(std::ilogb(size) * 0.30103)), MAX_SCALE);
+    const auto scaled = [&] { return scale < 0 ? size / REAL_POWERS[-scale] : size * REAL_POWERS[scale]; };
+    if (scaled() >= REAL_POWERS[digits]) --scale;
+    const double exact = scaled();
+    double whole = engine::RoundEven(exact);
+    if (std::abs(exact - whole) == 0.5) {
+        // Perhaps no half before it was scaled: what that has rounded away decides.
+        const double rest = scale < 0 ? std::fma(-exact, REAL_POWERS[-scale], size)
+                                      : std::fma(size, REAL_POWERS[scale], -exact);
+        if (rest != 0) whole = rest > 0 ? std::ceil(exact) : std::floor(exact);
     }
-    std::uint64_t number = std::uint64_t(std::nearbyint(size * REAL_POWERS[scale]));
-    for (int zeros : {8, 4, 2, 1}) {
+    std::uint64_t number = static_cast<std::uint64_t>(whole);
+    if (scale < 0) {
+        LongNumber large{Decimal(number)};
+        large.MultiplyByTenTo(-scale);
+        return Checked(large.ToDecimal(value < 0, 0));
+    }
+    for (const int zeros : {8, 4, 2, 1}) {
         if (scale < zeros || number % POWERS[zeros] != 0) continue;
         number /= POWERS[zeros];
         scale -= zeros;
     }
-    return Checked(LongNumber(Decimal(number)).ToDecimal(value < 0, scale));
+    return Decimal(number, scale, value < 0);
 }
 
-}
-
-bool Decimal::HasRoomFor(double value) { return std::abs(value) < 0x1p96; }
-
-Decimal Decimal::FromFloat(float value) { return Shortened(value, 7); }
-Decimal Decimal::FromDouble(double value) { return Shortened(value, 15); }
+Decimal Decimal::FromFloat(float value) { return FromReal(value, 7); }
+Decimal Decimal::FromDouble(double value) { return FromReal(value, 15); }
 
 std::optional<Decimal> Decimal::FromText(std::string_view digits) {
     bool negative = digits.starts_with('-');
@@ -285,7 +296,23 @@ Decimal Decimal::operator-() const {
     return result;
 }
 
+bool Decimal::AlignShort(const Decimal& a, const Decimal& b, std::uint64_t& x, std::uint64_t& y) {
+    x = a.low_;
+    y = b.low_;
+    const std::size_t difference = std::abs(a.scale_ - b.scale_);
+    if (a.high_ != 0 || b.high_ != 0 || difference >= POWERS.size()) return false;
+    std::uint64_t& shorter = a.scale_ < b.scale_ ? x : y;
+    return !__builtin_mul_overflow(shorter, POWERS[difference], &shorter);
+}
+
 Decimal operator+(const Decimal& a, const Decimal& b) {
+    const int scale = std::max(a.scale_, b.scale_);
+    std::uint64_t x, y, sum;
+    if (Decimal::AlignShort(a, b, x, y)) {
+        if (a.negative_ != b.negative_)
+            return x < y ? Decimal(y - x, scale, b.negative_) : Decimal(x - y, scale, a.negative_);
+        if (!__builtin_add_overflow(x, y, &sum)) return Decimal(sum, scale, a.negative_);
+    }
     LongNumber left(a);
     LongNumber right(b);
     left.MultiplyByTenTo(b.scale_ - a.scale_);
@@ -300,10 +327,15 @@ Decimal operator+(const Decimal& a, const Decimal& b) {
     } else {
         left.Subtract(right);
     }
-    return Checked(left.ToDecimal(negative, std::max(a.scale_, b.scale_)));
+    return Checked(left.ToDecimal(negative, scale));
 }
 
 Decimal operator*(const Decimal& a, const Decimal& b) {
+    std::uint64_t product;
+    const bool is_short = a.high_ == 0 && b.high_ == 0 && !__builtin_mul_overflow(a.low_, b.low_, &product);
+    if (is_short && a.scale_ + b.scale_ <= MAX_SCALE) {
+        return Decimal(product, a.scale_ + b.scale_, a.negative_ != b.negative_);
+    }
     return Checked(
         LongNumber(a).Times(LongNumber(b)).ToDecimal(a.negative_ != b.negative_, a.scale_ + b.scale_));
 }
@@ -341,6 +373,8 @@ Decimal operator%(const Decimal& a, const Decimal& b) {
 
 std::strong_ordering operator<=>(const Decimal& a, const Decimal& b) {
     if (a.negative_ != b.negative_) return b.negative_ <=> a.negative_;
+    std::uint64_t x, y;
+    if (Decimal::AlignShort(a, b, x, y)) return a.negative_ ? y <=> x : x <=> y;
     LongNumber left(a);
     LongNumber right(b);
     left.MultiplyByTenTo(b.scale_ - a.scale_);

@@ -51,6 +51,12 @@ public:
 private:
     friend class LongNumber;
 
+    Decimal(std::uint64_t digits, int scale, bool negative)
+        : low_(digits), scale_(static_cast<std::uint8_t>(scale)), negative_(negative && digits != 0) {}
+    static Decimal FromReal(double value, int digits);
+    // Most numbers are short. Gives their digits with the same scale when these have room in 64 bits.
+    static bool AlignShort(const Decimal& a, const Decimal& b, std::uint64_t& x, std::uint64_t& y);
+
     std::uint64_t low_ = 0;
     std::uint32_t high_ = 0;
     std::uint8_t scale_ = 0;  // how many of the digits stand after the point

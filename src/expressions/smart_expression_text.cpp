@@ -1,4 +1,5 @@
 #include "expressions/smart_expression.h"
+
 #include "engine/core/text.h"
 
 // The short forms of texts written by hand: $name, @name and assignments.

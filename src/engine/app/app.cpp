@@ -4,6 +4,7 @@
 
 #include "engine/animation/animator.h"
 #include "engine/animation/tween.h"
+#include "engine/app/frame_rate.h"
 #include "engine/app/window.h"
 #include "engine/audio/audio.h"
 #include "engine/camera/camera_rig.h"
@@ -56,6 +57,7 @@ void App::Frame(float seconds) {
     Stage::EndDestroyed();
 
     Camera::DrawAll();
+    FrameRate::Draw();
     if (!screenshot_.empty()) {
         const std::string file = std::exchange(screenshot_, {});
         if (!Graphics::ReadPixels().Save(file)) LogError("can't write the screenshot ", file);

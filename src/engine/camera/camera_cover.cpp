@@ -20,11 +20,6 @@ void CameraCover::OnDisable() {
 }
 
 void CameraCover::Cover(Batch& batch, float from, float to, float opacity) const {
-    static const Texture white = [] {
-        Image image(1, 1);
-        image.At(0, 0) = ~0u;
-        return Texture(std::move(image));
-    }();
     const Rect view = object().GetComponent<Camera>()->view();
     const float low = glm::mix(view.min.y, view.max.y, from), high = glm::mix(view.min.y, view.max.y, to);
     const std::uint32_t black = Color(0, 0, 0, opacity).Packed();
@@ -32,7 +27,7 @@ void CameraCover::Cover(Batch& batch, float from, float to, float opacity) const
                                      {{view.max.x, low}, {0, 0}, black},
                                      {{view.max.x, high}, {0, 0}, black},
                                      {{view.min.x, high}, {0, 0}, black}};
-    batch.Draw(white, corners);
+    batch.Draw(Texture::White(), corners);
 }
 
 }  // namespace engine

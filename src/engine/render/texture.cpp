@@ -46,6 +46,15 @@ Shared<Texture> Texture::Canvas(int width, int height) {
     return canvas;
 }
 
+const Texture& Texture::White() {
+    static const Texture white = [] {
+        Image pixel(1, 1);
+        pixel.pixels[0] = Color().Packed();
+        return Texture(std::move(pixel));
+    }();
+    return white;
+}
+
 Texture::~Texture() {
     if (handle_ && session_ == Graphics::session()) glDeleteTextures(1, &handle_);
 }

@@ -28,6 +28,8 @@ public:
     Texture(int width, int height, Function<Image()> read, Filter filter = Filter::Point);
     // One that only the card draws on: the target of a camera, or a step of an effect.
     static Shared<Texture> Canvas(int width, int height);
+    // A single white pixel, for plain areas.
+    static const Texture& White();
     ~Texture() override;
 
     int width() const { return width_; }

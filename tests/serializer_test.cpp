@@ -248,6 +248,15 @@ TEST(Serializer, AnswersDamagedDataWithOneError) {
     }
 }
 
+TEST(Serializer, DoesNotLetASmallFileFillTheMemory) {
+    // A byte for each of them in the file, hundreds in memory.
+    const One<std::vector<Shared<Thing>>> nothings{std::vector<Shared<Thing>>(100000)};
+    const std::string bytes = SmartSerializer::Serialize(&nothings);
+    EXPECT_EQ(SmartSerializer::Deserialize<One<std::vector<Shared<Thing>>>>(bytes)->value.size(), 100000u);
+    EXPECT_THAT([&] { SmartSerializer::Deserialize<One<std::vector<Everything>>>(bytes); },
+                ThrowsMessage<std::runtime_error>(HasSubstr("it holds more than its size allows")));
+}
+
 TEST(Serializer, EndsWhereThingsHoldThemselves) {
     const auto chest = Shared<Thing>::Make("chest");
     chest->inside.push_back(chest);

@@ -17,6 +17,11 @@ using engine::RecordType;
 using engine::TypeOf;
 using engine::ValueType;
 
+namespace {
+
+static_assert(std::endian::native == std::endian::little, "saves hold numbers as they lie in memory");
+static_assert(offsetof(glm::quat, x) == 0 && offsetof(glm::quat, w) == 12);
+
 // The tag before each value.
 enum class FieldType : std::uint8_t {
     NullValue = 0,
@@ -53,11 +58,6 @@ ENUM(FieldType, NullValue, Bool_True, Bool_False, Int32, Int64, Single, Double, 
      String_Indexed, String_Empty, Json, Vector2, Vector3, Quaternion, Int32_0, Int32_1, Single_0, Single_1,
      Vector2_00, Vector2_11, Vector3_000, Vector3_111, Quaternion_0001, GenericList, Array, ByteArray,
      SmartSerialized);
-
-namespace {
-
-static_assert(std::endian::native == std::endian::little, "saves hold numbers as they lie in memory");
-static_assert(offsetof(glm::quat, x) == 0 && offsetof(glm::quat, w) == 12);
 
 constexpr std::size_t HEADER_SIZE = 80;
 constexpr std::size_t VERSION_PLACE = 16;

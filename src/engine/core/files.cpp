@@ -10,6 +10,8 @@
 #include <cstring>
 #include <filesystem>
 
+#include "engine/core/log.h"
+
 namespace engine {
 namespace {
 
@@ -151,7 +153,11 @@ bool Preferences::Has(std::string_view key) { return FileExists(PreferenceFile(k
 
 std::string Preferences::Get(std::string_view key) {
     std::string text;
-    return ReadFile(PreferenceFile(key), text) ? text : "";
+    if (!Has(key)) return text;
+    if (const FileResult result = ReadFile(PreferenceFile(key), text); !result) {
+        LogError("Error reading a preference: ", result.problem());
+    }
+    return text;
 }
 
 FileResult Preferences::Set(std::string_view key, std::string_view text) {

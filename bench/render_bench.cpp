@@ -7,7 +7,7 @@
 #include "engine/render/camera.h"
 #include "engine/render/graphics.h"
 #include "engine/render/sprite_renderer.h"
-#include "engine/scene/scene_object.h"
+#include "engine/scene/scene.h"
 
 using namespace engine;
 
@@ -54,6 +54,28 @@ void Draw5000Sprites(benchmark::State& state) {
     state.counters["sprites"] = Graphics::figures.quads;
     Window::Close();
 }
+// A whole frame of the game's first scene, without the card.
+void Churchyard(benchmark::State& state) {
+    App app;
+    if (const std::string problem = Window::Open("bench", {64, 36}, true); !problem.empty()) {
+        state.SkipWithError(problem.c_str());
+        return;
+    }
+    const auto load = Scenes::Load("churchyard");
+    while (!load->done) app.Frame(1 / 60.0f);
+    double ready = 0;
+    Camera::main()->drawing.Add([&ready](Batch&) { ready = Time::real_now(); });
+    for (auto _ : state) {
+        const double start = Time::real_now();
+        app.Frame(1 / 60.0f);
+        state.SetIterationTime(ready - start);
+    }
+    state.counters["draw_calls"] = Graphics::figures.draw_calls;
+    state.counters["sprites"] = Graphics::figures.quads;
+    Window::Close();
+}
+BENCHMARK(Churchyard)->UseManualTime()->Unit(benchmark::kMillisecond);
+
 BENCHMARK(Draw5000Sprites)->UseManualTime()->Unit(benchmark::kMillisecond);
 
 }  // namespace

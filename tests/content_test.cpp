@@ -129,6 +129,16 @@ TEST_F(Content, BrokenFilesNameThemselvesAndDoNoHarm) {
     EXPECT_EQ(Resources::Load<TestGoods>("mistakes")->size, glm::vec2(9)) << "what follows a mistake is read";
 }
 
+TEST_F(Content, AMaterialTakesValuesForItsShader) {
+    game.ExpectError("is no picture");
+    game.ExpectError("content/materials/odd.json: a Material has no \"glow\"");
+    const auto look = Resources::Load<Material>("odd");
+    EXPECT_EQ(look->blend, Blend::Glow);
+    EXPECT_EQ(look->shader->name, "plain");
+    EXPECT_EQ(look->GetFloat("_Multiply"), 0.5f);
+    EXPECT_EQ(look->GetColor("_Tint"), Color::Hex(0x00ff00));
+}
+
 TEST_F(Content, ATemplateComesWithItsChildrenAndLinks) {
     game.ExpectError("is no picture");
     SceneObject* lamp = Resources::LoadTemplate("lamp");

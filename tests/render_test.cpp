@@ -8,6 +8,7 @@
 #include "engine/render/camera.h"
 #include "engine/render/graphics.h"
 #include "engine/render/image_effect.h"
+#include "engine/render/mesh_renderer.h"
 #include "engine/render/particle_system.h"
 #include "engine/render/screen.h"
 #include "engine/render/sprite_renderer.h"
@@ -275,6 +276,59 @@ TEST_F(Render, GradingsStackAndEmptyOnesChangeNothing) {
     second.SetEnabled(false);
     Draw();
     EXPECT_THAT(At(4, 4), Is(255, 153, 51));
+}
+
+TEST_F(Render, RainAndGrainFallOnlyWhileTheyAreOn) {
+    camera->background = GREY;
+    auto& rain = camera->object().AddComponent<ScreenRain>();
+    auto& grain = camera->object().AddComponent<ScreenGrain>();
+    rain.fade = 0;
+    grain.strength = 0;
+    Draw();
+    EXPECT_THAT(At(3, 3), Is(128, 128, 128));
+    grain.strength = 0.5f;
+    Draw();
+    EXPECT_NE(At(3, 3), At(20, 20));
+    grain.SetEnabled(false);
+    rain.fade = 1;
+    Draw();
+    EXPECT_LT(At(3, 3)[0], 126) << "all is darker in the rain";
+    rain.SetEnabled(false);
+    Draw();
+    EXPECT_THAT(At(3, 3), Is(128, 128, 128));
+}
+
+TEST_F(Render, AMeshShowsWhatAnotherCameraSees) {
+    auto& inner = SceneObject::Create("inner").AddComponent<Camera>();
+    inner.object().SetPosition({500, 0, 0});
+    inner.orthographic_size = 4;
+    inner.order = -1;
+    inner.background = BLACK;
+    inner.target = Texture::Canvas(8, 8);
+    Put(RED, {496, 0, 0});  // fills the upper half of its view
+    auto& mesh = SceneObject::Create("screen").AddComponent<MeshRenderer>();
+    mesh.size = {16, 16};
+    mesh.OwnMaterial().SetTexture("_MainTex", inner.target);
+    Draw();
+    EXPECT_THAT(At(0, 5), Is(255, 0, 0));
+    EXPECT_THAT(At(0, -5), Is(0, 0, 0));
+}
+
+TEST_F(Render, AShaderWithAFaultSaysSoOnceAndDrawsNothing) {
+    game.ExpectError("shader faulty");
+    SpriteRenderer& sprite = Put(RED);
+    sprite.OwnMaterial().shader = Shared<Shader>::Make("faulty", "void main() { color = nothing; }");
+    Draw();
+    const std::size_t lines = game.log().size();
+    Draw();
+    EXPECT_EQ(game.log().size(), lines);
+    EXPECT_THAT(At(4, 4), Is(0, 0, 0));
+}
+
+TEST_F(Render, AllShadersOfTheGameWork) {
+    for (const ContentFile& file : Resources::Files("shaders")) {
+        EXPECT_TRUE(Resources::Load<Shader>(file.name)->Use()) << file.path;
+    }
 }
 
 TEST_F(Render, PicturesSurviveAnotherWindow) {

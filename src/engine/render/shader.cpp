@@ -80,7 +80,7 @@ void Bind(const Texture& texture, int unit) {
 
 Shared<Asset> ReadShader(const ContentFile& file, const RecordType*) {
     const std::vector<std::uint8_t> text = file.Read();
-    return Shared<Shader>::Make(file.path, std::string(text.begin(), text.end()));
+    return Shared<Shader>::Make(file.name, std::string(text.begin(), text.end()));
 }
 
 const AssetKind shaders(typeid(Shader), "shaders", ".glsl", ReadShader);

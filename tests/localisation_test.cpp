@@ -8,6 +8,10 @@
 #include "foundation/custom_font_settings.h"
 #include "foundation/kwl.h"
 #include "foundation/static_font_label.h"
+#include "game/game_settings.h"
+#include "gui/gui_elements.h"
+#include "gui/localized_label.h"
+#include "save_folder.h"
 #include "test_game.h"
 
 using testing::IsEmpty;
@@ -126,4 +130,36 @@ TEST(Localisation, LabelsTakeTheFontOfTheLanguageAndGetTheirOwnBack) {
     EXPECT_FALSE(label.font());
     EXPECT_EQ(label.color().g, 1);
     EXPECT_EQ(label.top_anchor.absolute, 0);
+}
+
+TEST(Localisation, WindowsFollowThePlayersLanguage) {
+    const SaveFolder folder;
+    const OtherContent content("localisation");
+    TestGame game;
+    engine::SceneObject& windows = engine::SceneObject::Create("windows");
+    windows.AddComponent<GUIElements>();
+    const auto make = [&](const char* text) -> engine::Label& {
+        auto& label = engine::SceneObject::Create(text, &windows).AddComponent<engine::Label>();
+        label.SetText(text);
+        return label;
+    };
+    engine::Label& label = make("goal");
+    label.object().AddComponent<LocalizedLabel>().prefix = "> ";
+    const engine::Label& name = make("Gerry");
+
+    const auto choose = [&](const char* language) {
+        GameSettings::me().language = language;
+        GameSettings::me().ApplyLanguageChange();
+    };
+    choose("de");
+    EXPECT_EQ(label.text(), "> erreicht");
+    EXPECT_FALSE(label.font());
+    choose("ko");
+    EXPECT_EQ(label.text(), "> goal");  // has no text there
+    EXPECT_TRUE(label.font());
+    EXPECT_TRUE(name.font());
+    choose("de");
+    EXPECT_EQ(label.text(), "> erreicht");
+    EXPECT_FALSE(name.font());
+    EXPECT_EQ(name.text(), "Gerry");
 }

@@ -10,7 +10,8 @@ Ref<EasyTimer> EasyTimer::Add(double seconds, Callback<> callback, bool depends_
         LogError("Trying to add timer with void delegate!");
         return nullptr;
     }
-    auto& object = engine::SceneObject::Create(engine::Join("Easy timer ", seconds, " s."));
+    auto& object =
+        engine::SceneObject::Create(engine::Join("Easy timer ", static_cast<float>(seconds), " s."));
     auto& timer = object.AddComponent<EasyTimer>();
     timer._delegate = std::move(callback);
     timer._depends_on_scale = depends_on_scale;

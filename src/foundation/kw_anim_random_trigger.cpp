@@ -25,10 +25,11 @@ void KwAnimRandomTrigger::Update() {
 void KwAnimRandomTrigger::DoRoll() {
     _update_time_counter = 0;
     if (!_animator) return;
-    float left = engine::RandomFloat(0, std::accumulate(weights.begin(), weights.end(), 0.0f));
+    const float roll = engine::RandomFloat(0, std::accumulate(weights.begin(), weights.end(), 0.0f));
+    float sum = 0;
     for (std::size_t i = 0; i < weights.size(); ++i) {
-        left -= weights[i];
-        if (left > 0) continue;
+        sum += weights[i];
+        if (roll > sum) continue;
         if (!triggers[i].empty()) _animator->SetTrigger(triggers[i]);
         return;
     }

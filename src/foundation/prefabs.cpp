@@ -42,6 +42,7 @@ void Prefabs::Start() {
     for (const auto& prefab : {movement_and_seeker_setup, dock_point, debug_teleport}) {
         ExtentionTools::Deactivate(prefab);
     }
+    ExtentionTools::Deactivate(test_place_obj_prefab);
     PENDING("the template of things on the ground");
     const Ref<WorldGameObject> prefab = wgo_prefab();
     Pool* pool = prefab ? SmartPooler::CreatePool(*prefab) : nullptr;

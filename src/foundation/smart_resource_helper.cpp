@@ -55,6 +55,10 @@ void SmartResourceHelper::Update() {
 
 engine::SceneObject* SmartResourceHelper::GetTemplate(const std::string& res_name) {
     engine::SceneObject* object = engine::Resources::LoadTemplate(res_name);
-    if (!object && missing->insert(res_name).second) LogError("Error loading resource \"", res_name, "\"");
+    if (!object) ReportMissing(res_name);
     return object;
+}
+
+void SmartResourceHelper::ReportMissing(const std::string& res_name) {
+    if (missing->insert(res_name).second) LogError("Error loading resource \"", res_name, "\"");
 }

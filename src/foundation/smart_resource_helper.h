@@ -40,15 +40,19 @@ public:
     template <class T>
     static Shared<T> GetResourceAs(const std::string& res_name) {
         const Shared<T> found = engine::Resources::Load<T>(res_name);
-        if (!found) LogInfo("GetResource is null for res: ", res_name);
+        if (!found && !engine::Resources::Exists(res_name)) {
+            ReportMissing(res_name);
+            LogInfo("GetResource is null for res: ", res_name);
+        }
         return found;
     }
 
     void Update() override;
 
 private:
-    // Says once that there is none.
     static engine::SceneObject* GetTemplate(const std::string& res_name);
+    // Once for each path.
+    static void ReportMissing(const std::string& res_name);
     bool IsOnItsWay(const std::string& res_name) const;
 
     std::deque<std::string> queue;

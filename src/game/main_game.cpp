@@ -1,6 +1,7 @@
 #include "game/main_game.h"
 
-#include "engine/scene/scene_object.h"
+#include "engine/camera/camera_rig.h"
+#include "engine/gui/gui_root.h"
 #include "game/game_save.h"
 #include "gui/gui_elements.h"
 #include "world/world_game_object.h"

@@ -13,8 +13,8 @@
 namespace engine {
 class Camera;
 class CameraRig;
+class GuiRoot;
 class ScreenGrain;
-class UIRoot;
 }  // namespace engine
 
 class BaseCharacterComponent;
@@ -78,7 +78,7 @@ public:
     Ref<engine::Camera> world_cam;
     Ref<engine::Camera> gui_cam;
     Ref<engine::CameraRig> pro_camera;
-    Ref<engine::UIRoot> ui_root;
+    Ref<engine::GuiRoot> ui_root;
     Ref<engine::ScreenGrain> grain_fx_component;
     Ref<BuildGrid> build_grid;
     Ref<engine::SceneObject> build_grid_cell;  // the template of one cell
@@ -133,5 +133,5 @@ private:
     float _session_start = 0;
 
     // What the scene sets; the others join as their classes are built.
-    FIELDS(MainGame, player, gui_elements, build_grid_cell)
+    FIELDS(MainGame, player, gui_elements, world_cam, gui_cam, pro_camera, ui_root, build_grid_cell)
 };

@@ -1,5 +1,12 @@
 #include "gui/gui_elements.h"
 
+#include "engine/gui/label.h"
+#include "engine/gui/panel.h"
+#include "engine/render/camera.h"
+#include "engine/render/sprite_renderer.h"
+#include "foundation/kwl.h"
+#include "gui/localized_label.h"
+
 TYPE(GUIElements, engine::Component);
 
 Ref<GUIElements> GUIElements::me;
@@ -13,7 +20,11 @@ void GUIElements::RecalcScreenResolution(int, int) { PENDING("the registry of wi
 
 void GUIElements::UpdateGUISizeSettings() { PENDING("the registry of windows"); }
 
-void GUIElements::UpdateLanguageChangeForAllBaseGUI() { PENDING("the registry of windows"); }
+void GUIElements::UpdateLanguageChangeForAllBaseGUI() {
+    if (!me) return;
+    for (LocalizedLabel* label : me->object().GetComponentsInChildren<LocalizedLabel>()) label->Localize();
+    KwL::EnsureChildLabelsHasCorrectFont(&me->object(), true);
+}
 
 void GUIElements::OpenCraftGUI(Ref<WorldGameObject>) { PENDING("the registry of windows"); }
 
@@ -41,6 +52,9 @@ bool GUIElements::dont_allow_change_input_method() {
     return {};
 }
 
-void GUIElements::OnEnable() { PENDING("the registry of windows"); }
+void GUIElements::OnEnable() {
+    if (!me) me = this;
+    PENDING("the registry of windows");
+}
 
 void GUIElements::Update() { PENDING("the registry of windows"); }

@@ -7,8 +7,8 @@
 namespace engine {
 class Camera;
 class Label;
-class MeshRenderer;
 class Panel;
+class SpriteRenderer;
 class Widget;
 }  // namespace engine
 
@@ -162,7 +162,7 @@ public:
     Ref<engine::Panel> buffs_panel;
     Ref<engine::Panel> black_background;
     Ref<engine::Camera> half_resolution_camera;
-    Ref<engine::MeshRenderer> half_resolution_mesh;
+    Ref<engine::SpriteRenderer> half_resolution_mesh;
 
     void Init();
     void InitAtGameStart() {}
@@ -171,6 +171,7 @@ public:
     // Fits the GUI to a screen of this size; -1 stands for the present one.
     void RecalcScreenResolution(int w, int h);
     void UpdateGUISizeSettings();
+    // Writes what is on the screen in the new language, and gives all labels its font.
     static void UpdateLanguageChangeForAllBaseGUI();
 
     // Opens the window in which one works at this station.
@@ -195,5 +196,6 @@ private:
     bool _initialized = false;
 
     // Those that the scene sets join as their classes are built; the others are found.
-    FIELDS(GUIElements, hud_enabled)
+    FIELDS(GUIElements, hud_enabled, time_label, screen_size_widget, drop_hint_panel, overhead_panel,
+           buffs_panel, black_background, half_resolution_camera, half_resolution_mesh)
 };

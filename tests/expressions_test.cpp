@@ -212,6 +212,7 @@ TEST(SmartExpression, RewritesTheShortForms) {
          "AddPpar(\"a\", 1)\nMultiplyPpar(\"b\", WGOpar(\"c\") / 2)\nDividePpar(\"c\", 3)"},
         {"$a == 1 and $b >= 2 or @hp != 3", R"(Ppar("a") == 1 and Ppar("b") >= 2 or WGOpar("hp") != 3)"},
         {"$", R"(Ppar(""))"},
+        {"$a =\n5", "SetPpar(\"a\", \n5)"},
         {"5 + 5", "5 + 5"},
     };
     for (const auto& [text, expected] : cases) EXPECT_EQ(SmartExpression::ParseRegex(text), expected);

@@ -166,7 +166,8 @@ ExpressionPtr ExpressionCompiler::Compile(Tokens& tokens, int least_level, bool 
         const Token& token = tokens.front();
         if (const Operator* sign = token.sign) {
             const bool is_sign_of_number = is_first && sign->of_one && sign->of_two;
-            if ((is_sign_of_number ? Operator::SIGN_LEVEL : sign->level) <= least_level) break;
+            const int level = is_sign_of_number ? Operator::SIGN_LEVEL : sign->level;
+            if (level <= least_level) break;
             tokens = tokens.subspan(1);
             ExpressionPtr right;
             const std::size_t group = token.text == "(" ? GroupSize(tokens) : 0;
@@ -174,7 +175,8 @@ ExpressionPtr ExpressionCompiler::Compile(Tokens& tokens, int least_level, bool 
                 right = CompilePart(tokens.first(group - 1), in_function);
                 tokens = tokens.subspan(group);
             } else {
-                right = Compile(tokens, sign->level, in_function);
+                // A sign may follow a sign.
+                right = Compile(tokens, is_sign_of_number ? level - 1 : level, in_function);
             }
             left = Build(*sign, is_first, std::move(left), std::move(right));
         } else if (token.text == ",") {

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "engine/core/random.h"
+#include "engine/core/text.h"
 #include "expressions/expression.h"
 #include "expressions/game_function.h"
 #include "expressions/spelling.h"
@@ -14,15 +15,6 @@
 TYPE(SmartExpression);
 
 namespace {
-
-std::string ReplaceAll(std::string_view text, std::string_view wanted, std::string_view replacement) {
-    std::string result;
-    for (std::size_t found; (found = text.find(wanted)) != std::string_view::npos;) {
-        result.append(text.substr(0, found)).append(replacement);
-        text.remove_prefix(found + wanted.size());
-    }
-    return result.append(text);
-}
 
 // Throws when a calculation has ended in nothing that counts, as a division by zero does.
 const Value& Checked(const Value& result) {
@@ -35,7 +27,8 @@ const Value& Checked(const Value& result) {
 }  // namespace
 
 void SmartExpression::FromString(std::string_view text) {
-    _expression = ReplaceAll(text, "&quot;", "\"");
+    _expression = text;
+    engine::ReplaceAll(_expression, "&quot;", "\"");
     _exp = nullptr;
     const std::optional<double> number = ReadDouble(_expression);
     _simplified = number && std::abs(*number) <= std::numeric_limits<float>::max();

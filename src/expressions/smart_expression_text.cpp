@@ -31,7 +31,8 @@ std::string ReplaceAssignments(const std::string& text, std::string_view sign, s
         const std::size_t value = EndOfSpaces(text, sign_start + sign.size());
         const bool compares = sign == "=" && (value == text.size() || text[value] == '=');
         if (compares) continue;
-        const std::size_t end = std::min(text.find('\n', value), text.size());
+        // After "=" the value may begin on the next line.
+        const std::size_t end = std::min(text.find('\n', value + (sign == "=")), text.size());
         result += engine::Join(text.substr(done, start - done), function, "(\"",
                                text.substr(start + 1, end_of_name - start - 1), "\", ",
                                text.substr(value, end - value), ")");

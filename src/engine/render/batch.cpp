@@ -93,10 +93,8 @@ void Batch::Draw(const Texture& texture, std::span<const Corner> corners, const 
         const std::uint8_t slot = SlotOf(texture);
         const std::size_t room = MOST_QUADS * 4 - vertices_.size();
         const auto now = corners.first(std::min(corners.size(), room));
-        for (const Corner& corner : now) {
-            vertices_.push_back({corner.position, corner.uv, corner.color, style.add, slot, style.lit,
-                                 texture.alpha_only(), 0});
-        }
+        const std::uint32_t kind = KindOf(texture, slot, style.lit);
+        for (const Corner& corner : now) Put(vertices_, corner, style.add, kind);
         corners = corners.subspan(now.size());
         if (vertices_.size() == MOST_QUADS * 4) Flush();
     }
@@ -110,6 +108,10 @@ void Batch::Draw(const Sprite& sprite, glm::vec2 low, glm::vec2 high, const Colo
                               {high, {uv.z, uv.y}, packed},
                               {{low.x, high.y}, {uv.x, uv.y}, packed}};
     Draw(sprite.texture(), corners);
+}
+
+std::uint32_t Batch::KindOf(const Texture& texture, std::uint8_t slot, bool lit) {
+    return slot | lit << 8 | texture.alpha_only() << 16;
 }
 
 std::uint8_t Batch::SlotOf(const Texture& texture) {
@@ -231,7 +233,7 @@ void Batch::Submit(unsigned buffer, std::size_t first, std::size_t count,
     attribute(1, 2, GL_FLOAT, false, offsetof(Vertex, uv));
     attribute(2, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, color));
     attribute(3, 4, GL_UNSIGNED_BYTE, true, offsetof(Vertex, add));
-    attribute(4, 4, GL_UNSIGNED_BYTE, false, offsetof(Vertex, slot));
+    attribute(4, 4, GL_UNSIGNED_BYTE, false, offsetof(Vertex, kind));
     glDrawElements(GL_TRIANGLES, count / 4 * 6, GL_UNSIGNED_SHORT, nullptr);
     ++Graphics::figures.draw_calls;
     Graphics::figures.quads += count / 4;

@@ -68,11 +68,19 @@ private:
         glm::vec2 uv;
         std::uint32_t color;
         std::uint32_t add;
-        std::uint8_t slot;
-        std::uint8_t lit;
-        std::uint8_t alpha_only;
-        std::uint8_t unused;
+        std::uint32_t kind;  // one byte each: the place of its texture, lit, nothing but opacity
     };
+    static std::uint32_t KindOf(const Texture& texture, std::uint8_t slot, bool lit);
+    static void Put(std::vector<Vertex>& vertices, const Corner& corner, std::uint32_t add,
+                    std::uint32_t kind) {
+        // Field by field: a finished vertex that is copied makes the processor wait for its parts.
+        Vertex& vertex = vertices.emplace_back();
+        vertex.position = corner.position;
+        vertex.uv = corner.uv;
+        vertex.color = corner.color;
+        vertex.add = add;
+        vertex.kind = kind;
+    }
     static constexpr std::size_t SLOTS = 16;
     static constexpr std::size_t MOST_QUADS = 16384;
 

@@ -21,19 +21,24 @@ void Drawing::Clear() {
 void Drawing::Draw(const Texture& texture, std::span<const Batch::Corner> corners) {
     changed_ = true;
     for (; corners.size() >= 4; corners = corners.subspan(4)) {
-        Part* part = parts_.empty() ? nullptr : &parts_.back();
-        std::size_t slot = part ? std::ranges::find(part->textures, &texture) - part->textures.begin() : 0;
-        if (!part || slot == Batch::SLOTS || part->count == Batch::MOST_QUADS * 4) {
-            part = &parts_.emplace_back(vertices_.size(), 0);
-            slot = 0;
-        }
-        if (slot == part->textures.size()) part->textures.push_back(&texture);
-        for (const Batch::Corner& corner : corners.first(4)) {
-            vertices_.push_back({corner.position, corner.uv, corner.color, 0, static_cast<std::uint8_t>(slot),
-                                 false, texture.alpha_only(), 0});
-        }
-        part->count += 4;
+        const std::uint32_t kind = Batch::KindOf(texture, SlotOf(texture), false);
+        parts_.back().count += 4;
+        for (const Batch::Corner& corner : corners.first(4)) Batch::Put(vertices_, corner, 0, kind);
     }
+}
+
+std::uint8_t Drawing::SlotOf(const Texture& texture) {
+    if (parts_.empty() || parts_.back().count == Batch::MOST_QUADS * 4) {
+        parts_.emplace_back(vertices_.size(), 0);
+    }
+    std::vector<const Texture*>* textures = &parts_.back().textures;
+    auto slot = static_cast<std::size_t>(std::ranges::find(*textures, &texture) - textures->begin());
+    if (slot == Batch::SLOTS) {
+        textures = &parts_.emplace_back(vertices_.size(), 0).textures;
+        slot = 0;
+    }
+    if (slot == textures->size()) textures->push_back(&texture);
+    return static_cast<std::uint8_t>(slot);
 }
 
 unsigned Drawing::Buffer() const {

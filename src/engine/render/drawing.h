@@ -31,6 +31,7 @@ private:
         std::vector<const Texture*> textures;
     };
 
+    std::uint8_t SlotOf(const Texture& texture);
     unsigned Buffer() const;
 
     std::vector<Batch::Vertex> vertices_;

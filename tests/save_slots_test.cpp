@@ -256,9 +256,10 @@ TEST(SaveSlots, KeepsWhatThisVersionCannotHold) {
     folder.Write("1.dat", from_newer);
     folder.Write("2.dat", "unreadable, perhaps only to us");
     folder.Write("2.dat.bak", BytesOfDay(2));
+    folder.Write("3.dat.bak", from_newer);
     SavingGame game;
     game.ExpectError("Error reading save file " + engine::DataFolder() + "2.dat");
-    for (const char* name : {"1", "2"}) {
+    for (const char* name : {"1", "2", "3"}) {
         const auto slot = Slot(name);
         const auto save = Load(game, slot).save;
         ASSERT_TRUE(save);
@@ -271,9 +272,10 @@ TEST(SaveSlots, KeepsWhatThisVersionCannotHold) {
     }
     const Files files = folder.Read();
     EXPECT_EQ(files.at("1.dat.kept"), from_newer);
+    EXPECT_EQ(files.at("3.dat.kept"), from_newer);
     EXPECT_EQ(files.at("2.dat.kept"), "unreadable, perhaps only to us");
     EXPECT_EQ(GameSave::FromBinary(files.at("2.dat.bak"))->day, 8);
-    EXPECT_TRUE(game.Logged("It is kept as"));
+    EXPECT_TRUE(game.Logged("A copy is kept: "));
 }
 
 TEST(SaveSlots, TellsWhenNothingCanBeLoaded) {

@@ -1,10 +1,13 @@
 #include <gtest/gtest.h>
 
 #include "engine/audio/audio.h"
+#include "engine/gui/widget.h"
 #include "engine/input/input.h"
 #include "engine/render/screen.h"
+#include "engine/scene/scene_object.h"
 #include "foundation/kwl.h"
 #include "game/game_settings.h"
+#include "gui/gui_elements.h"
 #include "platform/platform_specific.h"
 #include "save_folder.h"
 #include "test_game.h"
@@ -92,4 +95,18 @@ TEST(Settings, ApplyToTheRunningGame) {
     KwL::LoadLanguageResource("fr");
     settings.ApplyLanguageChange();  // nothing new
     EXPECT_EQ(KwL::GetCurLng(), "fr");
+}
+
+TEST(Platform, KeepsTheGuiBesideTheNotch) {
+    TestGame game;
+    GUIElements::me = &engine::SceneObject::Create("gui").AddComponent<GUIElements>();
+    engine::Widget& gui = engine::SceneObject::Create("screen size").AddComponent<engine::Widget>();
+    GUIElements::me->screen_size_widget = &gui;
+    engine::Screen::Resize(1600, 900);  // two pixels for each of the GUI
+    gui.SetWidth(800);
+    PlatformSpecific::ApplyScreenSafeZones();
+    EXPECT_EQ(gui.width(), 800);
+    engine::Screen::SetSafeArea({{88, 0}, {1600, 900}});
+    PlatformSpecific::ApplyScreenSafeZones();
+    EXPECT_EQ(gui.width(), 800 - 88);
 }

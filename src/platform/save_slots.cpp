@@ -49,12 +49,17 @@ Shared<GameSave> ReadSave(const std::string& path) {
     return {};
 }
 
-bool CopyFile(const std::string& from, const std::string& to) {
+// Keeps what this version can't read or would leave out.
+bool KeepCopy(const std::string& path) {
     std::string bytes;
     // What can't be read at all can't be kept either.
-    if (!engine::ReadFile(from, bytes)) return true;
-    const FileResult result = engine::WriteFile(to, bytes);
-    if (!result) LogError("Error keeping a copy of a save: ", result.problem());
+    if (!engine::ReadFile(FileExists(path) ? path : BackupOf(path), bytes)) return true;
+    const FileResult result = engine::WriteFile(path + KEPT, bytes);
+    if (result) {
+        LogWarning("This version can't hold all that is in the save. A copy is kept: ", path, KEPT);
+    } else {
+        LogError("Error keeping a copy of a save: ", result.problem());
+    }
     return static_cast<bool>(result);
 }
 
@@ -129,13 +134,14 @@ void PlatformSpecific::LoadNow(const Shared<SaveSlotData>& slot,
         return on_loaded(nullptr);
     }
     Shared<GameSave> save = FileExists(path) ? ReadSave(path) : nullptr;
-    const bool must_stay = FileExists(path) && (!save || save->game_version > VornConsts::VERSION);
-    slot->former_file = must_stay ? SaveSlotData::FormerFile::Copy : SaveSlotData::FormerFile::Backup;
+    const bool is_damaged = FileExists(path) && !save;
     if (!save && FileExists(backup)) {
         save = ReadSave(backup);
         if (save) LogWarning("The game goes on from the save before the last one: ", backup);
     }
     if (!save) return TellOfLoadError();
+    const bool must_stay = is_damaged || save->game_version > VornConsts::VERSION;
+    slot->former_file = must_stay ? SaveSlotData::FormerFile::Copy : SaveSlotData::FormerFile::Backup;
     slot->linked_save = save;
     if (MainGame::me) MainGame::me->save_slot = slot;
     on_loaded(save);
@@ -187,8 +193,7 @@ bool PlatformSpecific::SaveGameDataToSlot(SaveSlotData& slot, const Shared<GameS
 
     const std::string path = PathOf(slot, DATA);
     if (slot.former_file == Copy) {
-        if (!CopyFile(path, path + KEPT)) return false;
-        LogWarning("This version can't hold all of the save. It is kept as ", path, KEPT);
+        if (!KeepCopy(path)) return false;
         slot.former_file = Copied;
     }
     const auto former = slot.former_file == Backup ? engine::Former::Keep : engine::Former::Drop;

@@ -1,6 +1,8 @@
 // Looks for bytes that a save can't be read from without harm. Run it with tests/fuzz/run_saves.
 
 #include <fstream>
+#include <iomanip>
+#include <set>
 #include <stdexcept>
 
 #include "engine/core/log.h"
@@ -32,6 +34,21 @@ void Fill(void* value, const engine::ValueType& type, int depth) {
     }
 }
 
+// Writes down how saves call the fields of a class, and of all that it holds.
+void ListNames(const engine::RecordType& type, std::set<const engine::RecordType*>& listed,
+               std::ofstream& names) {
+    if (!listed.insert(&type).second) return;
+    for (const engine::Field& field : type.fields) {
+        const auto hash = static_cast<std::uint32_t>(engine::NameHash(field.name));
+        names << '"' << std::hex;
+        for (int shift = 0; shift < 32; shift += 8) names << "\\x" << std::setw(2) << (hash >> shift & 0xFF);
+        names << "\"\n";
+        const engine::ValueType* held = field.type;
+        while (held->element) held = held->element;
+        if (held->record) ListNames(held->record(), listed, names);
+    }
+}
+
 }  // namespace
 
 // The search begins with a save for each field of a game, in which that field holds something.
@@ -45,6 +62,10 @@ extern "C" int LLVMFuzzerInitialize(int*, char***) {
         std::ofstream(getenv("out") + std::string("/new/") + std::string(filled.name))
             << SmartSerializer::Serialize(&save);
     }
+    std::ofstream names(getenv("out") + std::string("/names"));
+    names << std::setfill('0');
+    std::set<const engine::RecordType*> listed;
+    ListNames(GameSave::Type(), listed, names);
     return 0;
 }
 

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/core/fields.h"
+
+// What decides how good a crafted thing becomes, and the chances of one, two and three stars.
+struct MultiqualityCraftResult {
+    float value_items = 0;
+    float value_perks = 0;
+    float value_difficulty = 0;
+    float qp_1 = 0;
+    float qp_2 = 0;
+    float qp_3 = 0;
+
+    float value_items_and_perks_sum() const { return value_items + value_perks; }
+    float value_result() const { return value_items_and_perks_sum() - value_difficulty; }
+
+    FIELDS(MultiqualityCraftResult, value_items, value_perks, value_difficulty, qp_1, qp_2, qp_3)
+};

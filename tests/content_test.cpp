@@ -154,6 +154,11 @@ TEST_F(Content, ATemplateComesWithItsChildrenAndLinks) {
     EXPECT_EQ(copy.GetComponent<TestDoor>()->handle, copy.FindChild("handle"));
 }
 
+TEST_F(Content, ATemplateCantContainItself) {
+    game.ExpectError("content/templates/number.json at children/inside: there is no template \"number\"");
+    EXPECT_TRUE(Resources::LoadTemplate("number")) << "though there is a table of the same name";
+}
+
 TEST_F(Content, ABrokenTemplateKeepsWhatIsFine) {
     for (const char* error :
          {"there is no component \"TestDor\"", "there is no component \"color\"",

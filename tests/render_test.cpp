@@ -340,6 +340,17 @@ TEST_F(Render, PicturesSurviveAnotherWindow) {
     EXPECT_THAT(At(4, 4), Is(255, 0, 0));
 }
 
+TEST_F(Render, TheWindowTakesAnotherSize) {
+    std::vector<int> heard;
+    Screen::resized().Add([&heard](int width, int height) { heard = {width, height}; });
+    Window::SetMode(Window::Mode::Window, {100, 50});
+    game.Step();
+    EXPECT_THAT(heard, testing::ElementsAre(100, 50));
+    Draw();
+    EXPECT_EQ(picture.width, 100);
+    EXPECT_EQ(picture.height, 50);
+}
+
 // ---- What needs no window ----
 
 class Watcher : public Component, public SightListener {

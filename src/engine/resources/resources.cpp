@@ -54,10 +54,7 @@ const ContentFile* FileOf(const AssetKind& kind, std::string_view path) {
 // Ids from saves and definitions end up in paths, so what looks like an escape is worth a line.
 bool IsSafe(std::string_view path) {
     const fs::path parts(path);
-    if (!path.starts_with('/') && !path.starts_with('\\') && std::ranges::find(parts, "..") == parts.end() &&
-        path.find(':') == std::string_view::npos) {
-        return true;
-    }
+    if (parts.is_relative() && std::ranges::find(parts, "..") == parts.end()) return true;
     LogError("the path \"", path, "\" leads out of the content folder");
     return false;
 }
@@ -123,16 +120,19 @@ bool Resources::Exists(std::string_view path) {
 
 Shared<Asset> LoadAsset(std::string_view path, const std::type_info& made, const RecordType* wanted) {
     if (path.empty() || !IsSafe(path)) return nullptr;
-    const auto fits = [&](const AssetKind& kind) {
-        return made == typeid(Asset) || kind.made == typeid(Asset) || kind.made == made;
-    };
+    // A class without a kind of its own is one of the tables.
+    bool has_kind = false;
+    for (const AssetKind* kind = first_kind; kind; kind = kind->next) has_kind |= kind->made == made;
+    const std::type_info& searched = has_kind ? made : typeid(Asset);
+    const auto fits = [&](const AssetKind& kind) { return made == typeid(Asset) || kind.made == searched; };
     for (const AssetKind* kind = first_kind; kind; kind = kind->next) {
         if (!fits(*kind) || !kind->read) continue;
         const std::pair place(kind, std::string(path));
         if (const auto known = state->assets.find(place); known != state->assets.end()) return known->second;
         const ContentFile* file = FileOf(*kind, path);
         if (!file) continue;
-        Shared<Asset> asset;
+        // Who asks for it while it is being read, such as a template that contains itself, gets none.
+        Shared<Asset> asset = state->assets[place];
         Guarded(file->path, [&] { asset = kind->read(*file, wanted); });
         if (asset && asset->name.empty()) asset->name = file->name;
         return state->assets[place] = asset;

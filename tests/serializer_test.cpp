@@ -13,6 +13,7 @@
 #include "environment/environment_engine_data.h"
 #include "game/game_save.h"
 #include "game/vorn_consts.h"
+#include "save_folder.h"
 #include "test_game.h"
 
 using engine::Shared;
@@ -321,6 +322,21 @@ TEST(GameSave, KeepsAllThatThePlayerHas) {
     EXPECT_FALSE(colours.lut_texture);
     EXPECT_EQ(colours.lut_name, "colors_evening");
     EXPECT_EQ(SmartSerializer::Serialize(copy.get()), SmartSerializer::Serialize(&save));
+}
+
+TEST(GameSave, MendsListsOfOlderVersions) {
+    const SaveFolder folder;
+    TestGame game;
+    game.ExpectError("Wrong known fish: \"pond::carp\"");
+    GameSave save;
+    save.achievements = nullptr;
+    save.known_fishes = {"pond:1:carp", "sea:2:carp", "sea:3:eel:gold", "pond::carp"};
+    save.last_bait_baits = {"worm", "fly"};
+    save.last_bait_reservoirs = {"pond"};
+    save.PrepareAfterLoad();
+    EXPECT_TRUE(save.achievements);
+    EXPECT_THAT(save.known_fishes_clear, testing::ElementsAre("carp", "eel:gold"));
+    EXPECT_TRUE(save.last_bait_baits.empty() && save.last_bait_reservoirs.empty());
 }
 
 // Data of a version that still wrote its pictures holds a record in their place.

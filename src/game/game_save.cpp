@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <sstream>
 
 #include "characters/worker.h"
 #include "crafting/crafts_inventory.h"
@@ -19,6 +20,7 @@
 #include "environment/environment_engine_data.h"
 #include "environment/serialized_time_of_day.h"
 #include "foundation/unique_id.h"
+#include "game/game_settings.h"
 #include "game/main_game.h"
 #include "game/saved_workers_list.h"
 #include "game/serializable_game_map.h"
@@ -101,7 +103,36 @@ Shared<GameSave> GameSave::FromJSON(const std::string& text) {
     return engine::FromJson(text, *save, "a save") ? save : nullptr;
 }
 
-void GameSave::PrepareAfterLoad() { PENDING("the start of a loaded game"); }
+void GameSave::PrepareAfterLoad() {
+    LogInfo("Save.PrepareAfterLoad");
+    if (!achievements) achievements = Shared<AchievementsSystem>::Make();
+    PENDING("weather, time of day and designer's points out of a save");
+    GameSettings::me().ApplyVolume();
+    if (last_bait_baits.size() != last_bait_reservoirs.size()) {
+        last_bait_baits.clear();
+        last_bait_reservoirs.clear();
+    }
+    if (known_fishes_clear.empty() && !known_fishes.empty()) ListCaughtFishes();
+}
+
+void GameSave::ListCaughtFishes() {
+    LogInfo("OLD_SAVE_FIX: Recreating known fishes list");
+    for (const std::string& known : known_fishes) {
+        std::istringstream pieces(known);
+        std::string fish;
+        int count = 0;
+        for (std::string piece; std::getline(pieces, piece, ':');) {
+            if (piece.empty() || ++count <= 2) continue;  // where and how far out it was caught
+            fish += (fish.empty() ? "" : ":") + piece;
+        }
+        if (fish.empty()) {
+            LogError("Wrong known fish: \"", known, "\"");
+        } else if (std::find(known_fishes_clear.begin(), known_fishes_clear.end(), fish) ==
+                   known_fishes_clear.end()) {
+            known_fishes_clear.push_back(fish);
+        }
+    }
+}
 
 ItemPtr GameSave::GetSavedPlayerInventory() {
     LogInfo("GetSavedPlayerInventory");

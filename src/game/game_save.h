@@ -159,6 +159,10 @@ public:
     int GetEquippedIndex(const std::string& item_id) const;
     std::string GetEquippedItem(int index) const;
 
+private:
+    // Older saves know only where each fish was caught.
+    void ListCaughtFishes();
+
     FIELDS(GameSave, _inventory, quests, achievements, day, map, crafts, obj_crafts, dungeons, workers,
            unlocked_techs, unlocked_crafts, unlocked_works, unlocked_phrases, unlocked_perks,
            black_list_of_phrases, completed_one_time_crafts, known_world_zones, known_fishes,

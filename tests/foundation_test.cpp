@@ -128,9 +128,10 @@ TEST(KwTimer, CallsComeFrameByFrame) {
     }
 }
 
-TEST(KwTimer, ACheckerWhoseOwnerIsGoneEnds) {
+TEST(KwTimer, WhatBelongsToNobodyAnyMoreEnds) {
     TestGame game;
     Ref<Marker> marker = &engine::SceneObject::Create("marker").AddComponent<Marker>();
+    const Callback<> count(marker, [](Marker& self) { ++self.value; });
     const KwTimer timer = KwTimer::AddConditionalChecker(
         Function<bool()>(marker, [](Marker& self) { return self.value > 0; }), nullptr, Note("done"));
     game.Step(2);
@@ -139,6 +140,8 @@ TEST(KwTimer, ACheckerWhoseOwnerIsGoneEnds) {
     game.Step(2);
     EXPECT_FALSE(timer);
     EXPECT_THAT(*calls, IsEmpty());
+    KwTimer::AddTimer(0, count);  // no mistake of the caller
+    game.Step(2);
 }
 
 TEST(EasyTimer, CountsRealTimeWhileTheGameStands) {

@@ -6,7 +6,7 @@
 TYPE(EasyTimer, engine::Component);
 
 Ref<EasyTimer> EasyTimer::Add(double seconds, Callback<> callback, bool depends_on_scale) {
-    if (!callback) {
+    if (callback == nullptr) {
         LogError("Trying to add timer with void delegate!");
         return nullptr;
     }

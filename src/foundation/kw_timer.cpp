@@ -91,7 +91,7 @@ std::int64_t Schedule(Entry entry) {
 }  // namespace
 
 KwTimer KwTimer::AddTimer(double seconds, Callback<> callback) {
-    if (!callback) {
+    if (callback == nullptr) {
         LogError("Trying to add timer with void delegate!");
         return {};
     }

@@ -65,18 +65,25 @@ TEST(Definitions, FaultsAreNamedAndTheRestLoads) {
     std::vector<std::string> lines;
     for (const engine::LogLine& line : log.lines) lines.push_back(line.text);
     EXPECT_THAT(lines,
-                ElementsAre("definitions/items.json at wrong_name: a ItemDefinition has no \"stak_count\"",
+                ElementsAre("definitions/buffs.json: a number is too large",
+                            "definitions/items.json at wrong_name: a ItemDefinition has no \"stak_count\"",
                             "definitions/items.json at 2: it has no id",
                             "definitions/items.json at good: Can't add: same id already exist: good",
                             "definitions/items.json at wrong_kind/icon: a text is expected",
                             "definitions/items.json at wrong_kind/type: there is no ItemType \"Spoon\"",
+                            "definitions/items.json at wrong_kind/alch_type: there is no "
+                            "ItemDefinition::AlchemyType 7",
+                            "definitions/items.json at wrong_kind/cooldown: a SmartExpression is expected",
                             "definitions/items.json at wrong_kind/parameters/damage: a number is expected",
                             "definitions/items.json at dead/stack_count: a number above 0 is expected",
+                            "definitions/items.json at needy/drop_on_use/1: a Item is expected",
                             "definitions/items.json at 7: a record is expected",
                             "definitions/itmes.json: there is no table of this name",
                             testing::StartsWith("definitions/objects.json: line 1: "),
                             "definitions/items.json at needy/drop_on_use/0: Not found multiquality items for "
-                            "group \"nothing\""));
+                            "group \"nothing\"",
+                            "definitions/items.json at needy/drop_on_use/1: Not found multiquality items for "
+                            "group \"empty\""));
     GameBalance::Unload();
 }
 
@@ -134,7 +141,7 @@ TEST(Definitions, ShortFormsSayTheSame) {
     const auto& drops = tree->drop_items;
     EXPECT_EQ(drops[0]->min_value->EvaluateFloat(), 2);
     EXPECT_EQ(drops[0]->max_value->EvaluateFloat(), 4);
-    EXPECT_EQ(drops[1]->self_chance.EvaluateFloat(), 0.25f);
+    EXPECT_EQ(drops[1]->self_chance.EvaluateFloat(), 0.025f);
     EXPECT_EQ(drops[2]->value, 3);
     EXPECT_EQ(drops[2]->self_chance.EvaluateFloat(), 1);  // certain
     EXPECT_EQ(drops[2]->durability(), 1);

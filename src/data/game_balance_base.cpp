@@ -1,10 +1,11 @@
 #include "data/game_balance_base.h"
 
-const GameBalanceBase::Table* GameBalanceBase::FindTable(const engine::RecordType& type) const {
+const GameBalanceBase::Table* GameBalanceBase::FindTable(const engine::RecordType& type,
+                                                         std::string_view caller) const {
     for (const Table& table : tables_) {
         if (table.type == &type) return &table;
     }
-    LogError("Unknown type at GetData: ", type.name);
+    LogError("Unknown type at ", caller, ": ", type.name);
     return nullptr;
 }
 

@@ -36,7 +36,7 @@ public:
     // Adds a definition. Answers what is wrong with it, or "".
     template <class T>
     std::string AddData(const Def<T>& data) {
-        auto* table = const_cast<Table*>(FindTable(T::Type()));
+        auto* table = const_cast<Table*>(FindTable(T::Type(), "AddData"));
         if (!table) return "there is no table for it";
         std::string problem = CheckId(*table, data->id);
         if (!problem.empty()) return problem;
@@ -65,7 +65,8 @@ protected:
     static std::string CheckId(const Table& table, std::string_view id);
 
 private:
-    const Table* FindTable(const engine::RecordType& type) const;
+    // Says who asked when there is none.
+    const Table* FindTable(const engine::RecordType& type, std::string_view caller = "GetData") const;
     static void DataNotFound(const engine::RecordType& type, std::string_view id);
 
     std::vector<Table> tables_;

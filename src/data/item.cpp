@@ -7,6 +7,7 @@
 #include "data/game_balance.h"
 #include "data/item_definition.h"
 #include "engine/core/numbers.h"
+#include "expressions/spelling.h"
 #include "game/game_save.h"
 #include "game/main_game.h"
 #include "game/saved_workers_list.h"
@@ -60,9 +61,10 @@ ItemPtr Item::Copy(int count) const {
 void Item::FromText(const std::string& text) {
     std::string_view rest = text;
     const auto take_number = [&] {
-        int number = 0;
+        int number = 1;
         const auto [end, error] = std::from_chars(rest.data(), rest.data() + rest.size(), number);
-        rest.remove_prefix(static_cast<std::size_t>(end - rest.data()));
+        // What can't be read stays a part of the id, which nobody will know.
+        if (error == std::errc()) rest.remove_prefix(static_cast<std::size_t>(end - rest.data()));
         return number;
     };
     const auto expression = [](std::string_view value) {
@@ -74,16 +76,18 @@ void Item::FromText(const std::string& text) {
     const int least = counted ? take_number() : 1;
     const int most = rest.starts_with('-') ? -take_number() : least;  // the dash is read as its sign
     rest.remove_prefix(rest.starts_with(' '));
-    const std::size_t chance = rest.ends_with('%') ? rest.rfind(' ') : std::string_view::npos;
+    std::optional<double> percent;
+    if (const std::size_t gap = rest.rfind(' '); gap != std::string_view::npos && rest.ends_with('%')) {
+        percent = ReadDouble(rest.substr(gap + 1, rest.size() - gap - 2));
+        if (percent) rest = rest.substr(0, gap);
+    }
 
-    *this = Item(std::string(rest.substr(0, chance)), least);
+    *this = Item(std::string(rest), least);
     if (most != least) {
         min_value = Shared<SmartExpression>::Make(expression(std::to_string(least)));
         max_value = Shared<SmartExpression>::Make(expression(std::to_string(most)));
     }
-    if (chance == std::string_view::npos) return;
-    rest.remove_prefix(chance + 1);
-    self_chance = expression(engine::ToText(static_cast<float>(take_number()) / 100));
+    if (percent) self_chance = expression(engine::ToText(static_cast<float>(*percent / 100)));
 }
 
 const Def<ItemDefinition>& Item::definition() const {
@@ -130,8 +134,10 @@ std::string Item::InitMultiqualityItems() {
             !variant->id.starts_with(id)) {
             continue;
         }
-        multiquality_items.push_back(variant->id);
         variant->not_used = false;
+        if (std::ranges::find(multiquality_items, variant->id) == multiquality_items.end()) {
+            multiquality_items.push_back(variant->id);
+        }
     }
     if (is_multiquality()) return {};
     return engine::Join("Not found multiquality items for group \"", id, "\"");

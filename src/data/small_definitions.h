@@ -1,6 +1,6 @@
 #pragma once
 
-#include <cstdint>
+#include <array>
 #include <string>
 #include <vector>
 
@@ -26,7 +26,7 @@ public:
 // A place to fish, and how far one can cast there: near, middle, far.
 class ReservoirsDefinition : public BalanceBaseObject {
 public:
-    std::vector<std::uint8_t> dist_avaliables;
+    std::array<bool, 3> dist_avaliables{};
 
     FIELDS(ReservoirsDefinition, dist_avaliables)
 };

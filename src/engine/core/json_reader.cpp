@@ -31,12 +31,15 @@ bool JsonReader::Parse(std::string_view text, Json& result) {
             reason.remove_prefix(colon + 2);
         Report("", Join("line ", line, ": ", reason));
         return false;
+    } catch (const Json::out_of_range&) {
+        Report("", "a number is too large");
+        return false;
     }
 }
 
 void JsonReader::ReadRecord(const Json& from, void* record, const RecordType& type,
                             const std::string& place) {
-    if (type.from_text && !from.is_object()) {
+    if (type.from_text && from.is_primitive()) {
         type.from_text(record, from.is_string() ? from.get<std::string>() : from.dump());
         return;
     }
@@ -116,6 +119,10 @@ void JsonReader::ReadValue(const Json& from, void* value, const ValueType& type,
         case Kind::Quaternion:
             return ReadVector(from, static_cast<float*>(value), 4, place);
         case Kind::Enum: {
+            if (names_ == Names::Strict && from.is_number_integer() &&
+                type.names().NameOf(from.get<std::int64_t>()).empty()) {
+                return Report(place, Join("there is no ", type.names().name, " ", from.dump()));
+            }
             if (!from.is_string()) return number(static_cast<std::int32_t*>(value), INT32_MIN, INT32_MAX);
             const auto& name = from.get_ref<const std::string&>();
             const EnumValue* known = type.names().Find(name);
@@ -140,7 +147,13 @@ void JsonReader::ReadValue(const Json& from, void* value, const ValueType& type,
                 return Report(place, Join("at most ", type.count(value), " values are expected"));
             }
             for (std::size_t i = 0; i < from.size(); ++i) {
-                ReadValue(from[i], type.at(value, i), *type.element, Join(place, "/", i));
+                const ValueType& element = *type.element;
+                if (from[i].is_null() && element.kind == Kind::Pointer) {
+                    Report(Join(place, "/", i), Join("a ", element.record().name, " is expected"));
+                    element.adopt(type.at(value, i), element.record().create());
+                    continue;
+                }
+                ReadValue(from[i], type.at(value, i), element, Join(place, "/", i));
             }
             return;
         case Kind::Link:

@@ -114,7 +114,7 @@ TEST(ItemTexts, Descriptions) {
     const ItemPtr any = Item::Make("wine");
     any->InitMultiqualityItems();
     EXPECT_EQ(any->GetMultiqualityItemDescription(),
-              "A [c][bb5c1c]good[-][/c] year.\nEffect: [c][F4203F]+(hp)0 .. +(hp)1[-][/c] "
+              "A [c][bb5c1c]good[-][/c] year.\n\nEffect: [c][F4203F]+(hp)0 .. +(hp)1[-][/c] "
               "[c][3897FF]+(en)0 .. +(en)8[-][/c], [c][C16000]Cheerful[-][/c] (You dance.)");
 
     const ItemPtr bone = Item::Make("bone");

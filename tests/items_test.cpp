@@ -44,6 +44,7 @@ protected:
     static ItemPtr AnyWine(int count) {
         const ItemPtr wine = Item::Make("wine", count);
         wine->InitMultiqualityItems();
+        wine->InitMultiqualityItems();  // finds nothing new
         return wine;
     }
     static std::string Show(const ItemPtr& bag) {
@@ -96,8 +97,9 @@ TEST_F(Items, ListsFitTogetherOrNotAtAll) {
     EXPECT_FALSE(bag->AddItems(Goods{Item::Make("sword", 2)}, true));
     EXPECT_FALSE(bag->AddItems(Goods{Item::Make("stone"), Item::Make("nail")}, true));
     EXPECT_EQ(Show(bag), "wood 5, ");
-    EXPECT_TRUE(
-        bag->AddItems(Goods{Item::Make("wood", 3), Item::Make("stone", 4), Item::Make("stone", 6)}, true));
+    EXPECT_TRUE(bag->AddItems(
+        Goods{Item::Make("wood", 3), Item::Make("stone", 4), Item::Make("iron", 0), Item::Make("stone", 6)},
+        true));
     EXPECT_EQ(Show(bag), "wood 8, stone 10, ");
     EXPECT_FALSE(bag->AddItems(Goods{Item::Make("wood", 2), Item::Make("nail")}, false));
     EXPECT_EQ(Show(bag), "wood 10, stone 10, ");
@@ -187,6 +189,9 @@ TEST_F(Items, KeepTheirSum) {
              return all.RemoveItems(Goods{AnyWine(4), Item::Make("wine:2", 4)});
          },
          false, start},
+        {"take from a chest that is seen twice",
+         [&] { return MultiInventory(View(chest), View(chest)).RemoveItem("wine:2", 8); }, false, start},
+        {"take nothing", [&] { return chest->RemoveItems(Goods{Item::Make("wine:2")}, 0); }, true, start},
         {"take both",
          [&] {
              return all.RemoveItems(Goods{AnyWine(2), Item::Make("wine:2", 4)});
@@ -214,6 +219,14 @@ TEST_F(Items, MoveWithTheirWear) {
     EXPECT_TRUE(from.MoveItemTo(*bag, chest->inventory[0], 2));
     EXPECT_EQ(bag->inventory[1]->durability() + bag->inventory[2]->durability(), 0.2f + 0.6f);
     EXPECT_THAT(chest->inventory, IsEmpty());
+
+    // Only the first inventory gives, also when the sword of another one lies behind.
+    MultiInventory two(View(bag), View(Bag(1, {{"sword", 1}})));
+    MultiInventory to(View(chest));
+    EXPECT_TRUE(two.MoveItemTo(to, bag->inventory[0], 3, true));
+    EXPECT_FLOAT_EQ(chest->inventory[0]->durability() + chest->inventory[1]->durability() +
+                        chest->inventory[2]->durability(),
+                    1.2f);
 }
 
 TEST_F(Items, ManyInventoriesAreWalkedInOrder) {

@@ -39,7 +39,8 @@ bool MultiInventory::IsEmpty(bool print_log) const {
 std::vector<Item*> MultiInventory::Walk(DestinationType destination) const {
     std::vector<Item*> walk;
     for (const auto& inventory : _inventories) {
-        walk.push_back(&*inventory->data());
+        Item* item = &*inventory->data();
+        if (std::ranges::find(walk, item) == walk.end()) walk.push_back(item);
         if (destination == OnlyFirst) break;
     }
     if (destination == AllFromLast) std::ranges::reverse(walk);
@@ -180,33 +181,33 @@ bool MultiInventory::TryRemoveSpecificItemNoCheck(const ItemPtr& item, Destinati
     return false;
 }
 
-bool MultiInventory::Move(Item& to, ItemPtr item, int count, DestinationType source) {
-    const int moved = count == 0 ? item->value : std::min(count, GetTotalCount(item->id, source));
+bool MultiInventory::Move(Item& to, ItemPtr item, int count) {
+    const int moved = count == 0 ? item->value : std::min(count, GetTotalCount(item->id));
     const ItemPtr copy = item->Copy(moved);
     copy->equipped_as = EquipmentType::None;
-    if (!IsEnoughItem(copy, source) || !to.CanAddItem(copy)) return false;
+    if (!IsEnoughItem(copy) || !to.CanAddItem(copy)) return false;
 
     const bool stacks = !item->definition() || item->definition()->stack_count != 1;
     if (!stacks && moved > 1) {
         // Each has its own wear, so they go one by one.
         for (int i = 0; i < moved; ++i) {
-            Move(to, i == 0 ? item : GetItem(copy->id, Item::ItemFindLogics::LastFound), 1, source);
+            Move(to, i == 0 ? item : GetItem(copy->id, Item::ItemFindLogics::LastFound), 1);
         }
         return true;
     }
-    if (stacks || !TryRemoveSpecificItemNoCheck(item, source)) {
-        RemoveItemNoCheck(copy, moved, source == OnlyFirst ? OnlyFirst : AllFromLast);
-    }
+    if (stacks || !TryRemoveSpecificItemNoCheck(item)) RemoveItemNoCheck(copy, moved, AllFromLast);
     to.AddItem(copy);
     return true;
 }
 
 bool MultiInventory::MoveItemTo(MultiInventory& another_inventory, const ItemPtr& item, int count,
                                 bool use_only_first_from_inventory) {
-    return !another_inventory.IsEmpty() && Move(*another_inventory._inventories[0]->data(), item, count,
-                                                use_only_first_from_inventory ? OnlyFirst : AllFromFirst);
+    if (IsEmpty() || another_inventory.IsEmpty()) return false;
+    Item& to = *another_inventory._inventories[0]->data();
+    return use_only_first_from_inventory ? MultiInventory(_inventories[0]).Move(to, item, count)
+                                         : Move(to, item, count);
 }
 
 bool MultiInventory::MoveItemTo(Item& another_inventory, const ItemPtr& item, int count) {
-    return Move(another_inventory, item, count, AllFromFirst);
+    return Move(another_inventory, item, count);
 }

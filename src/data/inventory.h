@@ -119,12 +119,12 @@ private:
     // Needs of one certain thing come first, those of any quality take from what remains.
     std::optional<Parts> Plan(std::span<const ItemPtr> items, DestinationType destination,
                               std::span<const std::string> multiquality_ids, int multiplier) const;
-    // The inventories in the order of the walk.
+    // The inventories in the order of the walk. Of two views on the same goods only the first one counts.
     std::vector<Item*> Walk(DestinationType destination) const;
     int RemoveItemNoCheck(ItemPtr item, int count, DestinationType destination,
                           const std::string& multiquality_id = {},
                           std::vector<ItemPtr>* out_really_removed_items = nullptr);
-    bool Move(Item& to, ItemPtr item, int count, DestinationType source);
+    bool Move(Item& to, ItemPtr item, int count);
 
     Inventories _inventories;
 };

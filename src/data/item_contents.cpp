@@ -96,7 +96,7 @@ bool Item::CanCollectItemAsDrop(const ItemPtr& item) const {
 bool Item::CanAddItems(std::span<const ItemPtr> items_to_add) const {
     Slots slots(inventory, inventory_size());
     return std::ranges::all_of(items_to_add,
-                               [&](const ItemPtr& item) { return !IsNothing(item) && slots.Add(*item); });
+                               [&](const ItemPtr& item) { return IsNothing(item) || slots.Add(*item); });
 }
 
 bool Item::AddItem(ItemPtr item) {
@@ -119,7 +119,7 @@ bool Item::AddItem(ItemPtr item) {
 bool Item::AddItems(std::span<const ItemPtr> items, bool return_false_if_cannot_add_all) {
     if (return_false_if_cannot_add_all && !CanAddItems(items)) return false;
     bool all_added = true;
-    for (const ItemPtr& item : items) all_added = AddItem(item) && all_added;
+    for (const ItemPtr& item : items) all_added = (IsNothing(item) || AddItem(item)) && all_added;
     return all_added;
 }
 
@@ -191,6 +191,7 @@ bool Item::RemoveItems(std::span<const ItemPtr> items, int multiplier) {
     for (const auto& [wanted_id, count] : wanted) {
         if (GetItemsCount(wanted_id) < count) return false;
     }
+    if (multiplier < 1) return true;
     for (const ItemPtr& item : items) RemoveItemNoCheck(item, multiplier * item->value);
     return true;
 }

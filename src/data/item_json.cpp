@@ -87,7 +87,7 @@ void Item::OnAfterDeserialize() {
     _serialize_depth = 0;
     definition_set_ = false;
     inventory = {};
-    if (contents.empty()) return;
+    if (contents.empty() || contents == "[]") return;
     const auto entries = Split(contents);
     if (!entries || reading_depth >= DEEPEST) {
         return LogError("The contents of the item \"", id, "\" can't be read and are left out.");

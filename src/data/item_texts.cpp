@@ -63,6 +63,7 @@ std::string Item::GetMultiqualityItemDescription() const {
     if (!is_multiquality()) return {};
     std::string text =
         LocalizedLabel::ColorizeTags(DescriptionOf(id), LocalizedLabel::TextColor::SpeechBubble);
+    if (!text.empty()) text += '\n';
     Def<ItemDefinition> first;
     std::vector<GameRes> effects;
     for (const std::string& quality : multiquality_items) {

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "data/item_definition.h"
+
 namespace {
 
 bool Contains(const std::vector<std::string>& list, const std::string& id) {
@@ -55,10 +57,9 @@ bool GameSave::IsWorkAvailible(const ObjectDefinition&) const {
 }
 
 bool GameSave::IsSurveyComplete(const std::string& item_id) const {
-    if (Contains(completed_one_time_crafts, "surv:" + item_id)) return true;
-    const std::size_t quality = item_id.rfind(':');
-    return quality != std::string::npos &&
-           Contains(completed_one_time_crafts, "surv:" + item_id.substr(0, quality));
+    return Contains(completed_one_time_crafts, "surv:" + item_id) ||
+           Contains(completed_one_time_crafts,
+                    "surv:" + ItemDefinition::StaticGetNameWithoutQualitySuffix(item_id));
 }
 
 bool GameSave::IsSurveyComplete(CraftSubType, const std::string& item_id) const {

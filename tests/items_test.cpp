@@ -171,6 +171,12 @@ TEST_F(Items, KeepTheirSum) {
         {"move from the first", [&] { return all.MoveItemTo(other, Item::Make("wood", 9), 0, true); }, false,
          start},
         {"move back", [&] { return other.MoveItemTo(all, cart->inventory[0], 3); }, true, start},
+        {"move within a bag that holds too much",
+         [&] {
+             cart->SetInventorySize(1);
+             return other.MoveItemTo(other, cart->inventory[1]);
+         },
+         true, start},
         {"move a worn sword", [&] { return all.MoveItemTo(*player, worn); }, true, start},
         {"move a body with its bones", [&] { return all.MoveItemTo(*player, chest->GetItemWithID("body")); },
          true, start},

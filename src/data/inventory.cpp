@@ -195,8 +195,9 @@ bool MultiInventory::Move(Item& to, ItemPtr item, int count) {
         }
         return true;
     }
-    if (stacks || !TryRemoveSpecificItemNoCheck(item)) RemoveItemNoCheck(copy, moved, AllFromLast);
+    // Once the old ones are gone, an inventory with too many slots taken could refuse its own goods.
     to.AddItem(copy);
+    if (stacks || !TryRemoveSpecificItemNoCheck(item)) RemoveItemNoCheck(copy, moved, AllFromLast);
     return true;
 }
 

@@ -308,8 +308,7 @@ bool Item::MoveItemTo(MultiInventory& another_inventory, ItemPtr item, int count
     const int moved = count == 0 ? item->value : std::min(count, item->value);
     const ItemPtr copy = item->Copy(moved);
     copy->equipped_as = EquipmentType::None;
-    if (GetItemsCount(item->id) < moved || !another_inventory.CanAddItem(copy)) return false;
+    if (GetItemsCount(item->id) < moved || !another_inventory.AddItem(copy)) return false;
     RemoveItemNoCheck(item, moved);
-    another_inventory.AddItemNoCheck(copy);
     return true;
 }

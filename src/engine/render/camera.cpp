@@ -178,6 +178,8 @@ void Camera::DrawAll() {
     // Game code hears of it before anything is drawn, and may change what there is to draw.
     bool heard = false;
     for (const Ref<Renderer>& renderer : changed) heard |= renderer && renderer->ReportSight();
+    Graphics::SetTarget(nullptr);
+    Graphics::Clear({0, 0, 0, 1});
     for (std::size_t i = 0; i < cameras.size(); ++i) {
         if (!cameras[i] || !cameras[i]->active()) continue;
         cameras[i]->Draw(batch, heard ? cameras[i]->Look() : views[i]);

@@ -50,6 +50,7 @@ BENCHMARK(LoadDefinitions)->Arg(5000)->Unit(benchmark::kMillisecond);
 
 void FindDefinition(benchmark::State& state) {
     const Definitions definitions(5000);
+    GameBalance::LoadGameBalance();
     std::string id = "thing_4321";
     for (auto _ : state) {
         benchmark::DoNotOptimize(id);
@@ -61,6 +62,7 @@ BENCHMARK(FindDefinition);
 // Puts a thousand things of fifty kinds into ten inventories, and takes them out again.
 void FillAndEmptyInventories(benchmark::State& state) {
     const Definitions definitions(50);
+    GameBalance::LoadGameBalance();
     MultiInventory all;
     for (int i = 0; i < 10; ++i) {
         const ItemPtr bag = Item::empty();

@@ -67,6 +67,7 @@ std::string Item::ToJSON(int ser_depth) const {
 }
 
 void Item::OnSmartPostDeserialize() {
+    _serialize_depth = 0;
     // A damaged save can leave holes.
     std::erase(inventory.entries(), nullptr);
     std::erase(secondary_inventory.entries(), nullptr);

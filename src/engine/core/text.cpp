@@ -214,9 +214,12 @@ std::string FromUtf16(std::u16string_view units) {
 }
 
 void ReplaceAll(std::string& text, std::string_view what, std::string_view by) {
-    for (std::size_t at = text.find(what); at != std::string::npos; at = text.find(what, at + by.size())) {
-        text.replace(at, what.size(), by);
+    std::string result;
+    std::size_t done = 0;
+    for (std::size_t at; (at = text.find(what, done)) != std::string::npos; done = at + what.size()) {
+        result.append(text, done, at - done).append(by);
     }
+    if (done > 0) text = result.append(text, done);
 }
 
 std::size_t Utf16Length(std::string_view text) {

@@ -27,7 +27,9 @@ void PlatformSpecific::Init() {
 }
 
 void PlatformSpecific::SaveGameSettings(const GameSettings& data) {
-    const engine::FileResult result = Preferences::Set(SETTINGS, engine::ToJson(data));
+    const std::string text = engine::ToJson(data);
+    if (text == Preferences::Get(SETTINGS)) return;  // spares the disk at every start
+    const engine::FileResult result = Preferences::Set(SETTINGS, text);
     if (!result) LogError("Error writing game settings: ", result.problem());
 }
 

@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "engine/core/curve.h"
 #include "engine/render/sprite_renderer.h"
 #include "engine/render/tile_map.h"
 #include "engine/resources/resources.h"
@@ -29,7 +30,10 @@ struct TestGoods : Asset {
     Shared<Sprite> picture;
     TestKind kind = TestKind::Solid;
     std::vector<TestPart> parts;
-    FIELDS(TestGoods, count, size, color, picture, kind, parts)
+    Range weight, price;
+    Curve wear;
+    Gradient paint;
+    FIELDS(TestGoods, count, size, color, picture, kind, parts, weight, price, wear, paint)
 };
 TYPE(TestGoods, Asset);
 
@@ -77,6 +81,15 @@ TEST_F(Content, ATableIsReadByTheNamesOfItsFields) {
     EXPECT_EQ(crate->color, Color::Hex(0xff0000, 128 / 255.0f));
     EXPECT_EQ(crate->kind, TestKind::Fragile);
     EXPECT_EQ(crate->parts.at(1).name, "box");
+    EXPECT_EQ(crate->weight.Pick(), 2.5f);
+    EXPECT_THAT(crate->price.Pick(), testing::AllOf(testing::Ge(3), testing::Le(4)));
+    for (const auto& [time, value] :
+         {std::pair(-1.0f, 1.0f), {0, 1}, {0.5f, 2}, {1, 3}, {1.5f, 3}, {2, 3}, {9, 3}}) {
+        EXPECT_FLOAT_EQ(crate->wear.Evaluate(time), value) << time;
+    }
+    EXPECT_EQ(crate->paint.Evaluate(0.5f), Color(0.5f, 0, 0.5f, 1));
+    EXPECT_EQ(Curve().Evaluate(1), 0);
+    EXPECT_EQ(Gradient().Evaluate(1), Color());
     EXPECT_EQ(crate->picture->size(), glm::ivec2(8, 6));
     EXPECT_EQ(crate->picture->pivot, glm::vec2(4, 0));
 
@@ -247,6 +260,25 @@ TEST(Pictures, AChangeShowsAtTheNextStart) {
     EXPECT_EQ(size_at_start(), glm::ivec2(30, 4)) << "with a damaged pack";
     Resources::SetRoot({});
     std::filesystem::remove_all(folder);
+}
+
+// Whatever the game's own files have wrong fails here, as a line in the log.
+TEST(OwnContent, HasNoMistakes) {
+    TestGame game;
+    for (const ContentFile& file : Resources::Files("scenes")) {
+        const auto load = Scenes::Load(file.name);
+        for (int i = 0; i < 1000 && !load->done; ++i) game.Step();
+        EXPECT_TRUE(load->done) << file.path;
+    }
+    for (const char* folder : {"templates", "data", "materials", "maps", "animators", "graphs", "trees"}) {
+        for (const ContentFile& file : Resources::Files(folder)) {
+            const std::filesystem::path path(file.path.substr(std::string_view(folder).size() + 1));
+            if (path.extension() == ".json") {
+                EXPECT_TRUE(Resources::Load((path.parent_path() / path.stem()).string())) << file.path;
+            }
+        }
+    }
+    game.Step(60);
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <limits>
 #include <string>
 #include <vector>
 
@@ -12,12 +13,11 @@ namespace engine {
 struct CurveKey {
     float time = 0;
     float value = 0;
-    float in_slope = 0;
-    float out_slope = 0;
-    bool straight = true;  // no slopes are given: straight lines lead to the neighbours
+    // Where there is none, a straight line leads to the neighbour.
+    float in_slope = std::numeric_limits<float>::quiet_NaN();
+    float out_slope = std::numeric_limits<float>::quiet_NaN();
 
-    void FromText(const std::string& numbers);
-    FIELDS(CurveKey, time, value, in_slope, out_slope, straight)
+    FIELDS(CurveKey, time, value, in_slope, out_slope)
 };
 
 // A value that changes along a line, drawn by a designer: [[0, 0.2], [0.5, 1], [1, 0.2]].
@@ -59,7 +59,7 @@ struct Range {
 
     float Pick() const;
 
-    void FromText(const std::string& numbers);
+    void FromText(const std::string& number);
     FIELDS(Range, min, max)
 };
 

@@ -11,6 +11,15 @@ namespace {
 
 constexpr int DEEPEST = 100;
 
+// Whether this is a list of numbers for the first fields of the class, which take just that.
+bool FitsNumbers(const JsonReader::Json& from, const RecordType& type) {
+    if (!from.is_array() || from.empty() || from.size() > type.fields.size()) return false;
+    for (std::size_t i = 0; i < from.size(); ++i) {
+        if (!from[i].is_number() || type.fields[i].type->kind != Kind::Float) return false;
+    }
+    return true;
+}
+
 }  // namespace
 
 void JsonReader::Report(const std::string& place, std::string_view problem) {
@@ -41,6 +50,13 @@ void JsonReader::ReadRecord(const Json& from, void* record, const RecordType& ty
                             const std::string& place) {
     if (type.from_text && from.is_primitive()) {
         type.from_text(record, from.is_string() ? from.get<std::string>() : from.dump());
+        return;
+    }
+    if (FitsNumbers(from, type)) {
+        for (std::size_t i = 0; i < from.size(); ++i) {
+            ReadValue(from[i], type.fields[i].In(record), *type.fields[i].type, place);
+        }
+        if (type.after_json) type.after_json(record);
         return;
     }
     // A class that begins with a list may be written as that list.

@@ -138,8 +138,12 @@ TEST_F(Sounds, ComeFromTheirPlace) {
     EXPECT_GT(far.x, far.y * 1.2f);
     EXPECT_LT(far.x + far.y, (here.x + here.y) / 3);
     EXPECT_EQ(gone, glm::vec2(0));
-    brook.SetXY({5000, 0});
+    SceneObject& other = brook.Clone(nullptr);
+    other.SetXY({5000, 0});
     brook.SetActive(false);
+    game_.Step(12);
+    EXPECT_NEAR(Listen().x, here.x, 0.01f) << "the next brook has its own voice";
+    other.SetActive(false);
     EXPECT_EQ(Loudness(), 0);
 }
 

@@ -256,6 +256,23 @@ TEST(Physics, FormsOfAnyKindAreSolid) {
     }
 }
 
+// What pops up grows from nothing, and a direction without length is no number.
+TEST(Physics, BearsWhatHasNoSizeAndNoPlace) {
+    TestGame game;
+    BoxCollider& crate = MakeBox("crate", {100, 0}, {20, 20});
+    crate.object().SetLocalScale({0, 0, 1});
+    Body& lost = MakeWalker("lost", {0, 0}, 10);
+    lost.SetVelocity(glm::normalize(glm::vec2(0)));
+    Body& nowhere = MakeWalker("nowhere", {NAN, 0}, 10);
+    nowhere.object().AddComponent<BoxCollider>();
+    Physics::Step();
+    EXPECT_EQ(lost.position(), glm::vec2(0, 0));
+    crate.object().SetLocalScale({1, 1, 1});
+    lost.MoveTo({200, 0});
+    Physics::Step();
+    EXPECT_NEAR(lost.position().x, 80, 1);
+}
+
 // Writes down whom its object and what it carries meet.
 class Guest : public Component, public TriggerListener {
 public:

@@ -80,7 +80,7 @@ Ref<Voice> PlayGroup(const std::string& id, const std::string& wanted, Voice::Se
     for (const auto& voice : now.voices) {
         if (voice->group() == id && voice->playing()) playing.push_back(voice.get());
     }
-    if (group.loop && !playing.empty()) {
+    if (group.loop && !settings.position && !playing.empty()) {
         playing[0]->SetVolume(settings.volume);
         return playing[0];
     }

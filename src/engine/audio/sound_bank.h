@@ -14,7 +14,7 @@ struct SoundGroup {
     std::vector<std::string> sounds;
     Channel channel = Channel::Sfx;
     float volume = 1;
-    // Repeats until it is stopped; started again it goes on as it is.
+    // Repeats until it is stopped; started again it goes on as it is, but each place has its own.
     bool loop = false;
     // One more than these ends the oldest.
     std::int32_t at_once = 8;

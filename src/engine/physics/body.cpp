@@ -52,19 +52,17 @@ void Body::MoveTo(glm::vec2 position) {
 }
 
 void Body::AddImpulse(glm::vec2 impulse) {
-    if (body_type_ == BodyType::Dynamic) SetVelocity(velocity() + impulse / mass_);
+    if (state_->body) state_->body->ApplyLinearImpulseToCenter(ToCells(impulse), true);
 }
 
 void Body::AddForce(glm::vec2 force) { state_->force += force; }
 
 glm::vec2 Body::velocity() const {
-    if (!state_->body) return glm::vec2(0);
-    const b2Vec2 velocity = state_->body->GetLinearVelocity();
-    return glm::vec2(velocity.x, velocity.y) * PIXELS;
+    return state_->body ? ToPixels(state_->body->GetLinearVelocity()) : glm::vec2(0);
 }
 
 void Body::SetVelocity(glm::vec2 velocity) {
-    if (state_->body) state_->body->SetLinearVelocity({velocity.x / PIXELS, velocity.y / PIXELS});
+    if (state_->body) state_->body->SetLinearVelocity(ToCells(velocity));
 }
 
 void Body::Sleep() {

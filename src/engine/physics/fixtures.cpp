@@ -68,8 +68,9 @@ public:
     explicit Maker(b2Body& body) : body_(body) {}
 
     void AddDisc(glm::vec2 center, float radius) {
+        if (!(radius > 0)) return;
         b2CircleShape disc;
-        disc.m_p.Set(center.x / PIXELS, center.y / PIXELS);
+        disc.m_p = ToCells(center);
         disc.m_radius = radius / PIXELS;
         Add(disc);
     }
@@ -77,9 +78,10 @@ public:
         float way_round = glm::distance(outline.back(), outline.front());
         for (std::size_t i = 1; i < outline.size(); ++i)
             way_round += glm::distance(outline[i - 1], outline[i]);
-        if (std::abs(Area(outline)) < THINNEST * way_round / 2) return;
+        // Asked this way round, so that it also leaves out what has no size at all, or no place.
+        if (!(std::abs(Area(outline)) > THINNEST * way_round / 2)) return;
         std::vector<b2Vec2> points;
-        for (glm::vec2 point : outline) points.emplace_back(point.x / PIXELS, point.y / PIXELS);
+        for (glm::vec2 point : outline) points.push_back(ToCells(point));
         b2PolygonShape polygon;
         polygon.Set(points.data(), int(points.size()));
         Add(polygon);

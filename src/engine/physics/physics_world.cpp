@@ -21,13 +21,13 @@ PerGame<std::unique_ptr<PhysicsWorld>> current;
 
 // In pixels. Rounding moves a form around its body by less.
 constexpr float SAME_PLACE = 0.05f;
+// Into how many parts a step is divided at most: a body comes 192,000 pixels far in one.
+constexpr float MOST_PARTS = 1000;
 
 b2AABB ToCells(const Rect& rect) {
     return {b2Vec2(rect.min.x / PIXELS, rect.min.y / PIXELS),
             b2Vec2(rect.max.x / PIXELS, rect.max.y / PIXELS)};
 }
-b2Vec2 ToCells(glm::vec2 point) { return b2Vec2(point.x / PIXELS, point.y / PIXELS); }
-glm::vec2 ToPixels(b2Vec2 point) { return glm::vec2(point.x, point.y) * PIXELS; }
 
 // Calls visit(collider) for all whose box may overlap the rectangle.
 template <class Visit>
@@ -176,11 +176,11 @@ void PhysicsWorld::Add(Body& body) {
     b2BodyDef definition;
     definition.type = static_cast<b2BodyType>(body.body_type_);
     definition.position = ToCells(state.place);
-    definition.linearDamping = body.drag_;
     definition.fixedRotation = true;
     definition.awake = !body.starts_asleep_;
     definition.userData.pointer = reinterpret_cast<std::uintptr_t>(&body);
     state.body = world_.CreateBody(&definition);
+    state.body->SetLinearDamping(body.drag_);
     body.ApplyMass();
     bodies_.push_back(&body);
     for (Collider* collider : body.object().GetComponentsInChildren<Collider>()) {
@@ -220,7 +220,7 @@ void PhysicsWorld::MoveBodies(float seconds) {
         }
         if (!state.target) continue;
         const b2Vec2 way = ToCells(*state.target) - state.body->GetPosition();
-        parts = std::max(parts, int(std::ceil(way.Length() / b2_maxTranslation)));
+        parts = std::max(parts, int(std::min(std::ceil(way.Length() / b2_maxTranslation), MOST_PARTS)));
         state.body->SetLinearDamping(0);
         state.velocity = 1 / seconds * ToPixels(way);
     }

@@ -114,6 +114,7 @@ TEST_F(Items, LeaveFromTheEnd) {
     EXPECT_EQ(bag->RemoveItemOrReturnLeftCount(Item::Make("stone", 6)), 2);
     EXPECT_FALSE(bag->RemoveItem("wood", 9));
     // Two needs of one thing are one need, and a failed list takes nothing.
+    EXPECT_FALSE(bag->IsEnoughItems(Goods{Item::Make("wood", 5), Item::Make("wood", 5)}));
     EXPECT_FALSE(bag->RemoveItems(Goods{Item::Make("wood", 5), Item::Make("wood", 5)}));
     EXPECT_FALSE(bag->RemoveItems(Goods{Item::Make("wood", 5), Item::Make("stone", 1)}));
     EXPECT_EQ(Show(bag), "wood 8, ");

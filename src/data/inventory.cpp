@@ -2,9 +2,9 @@
 
 #include <algorithm>
 #include <cstdint>
-#include <map>
 
 #include "data/item_definition.h"
+#include "data/needs.h"
 #include "data/object_definition.h"
 #include "foundation/kwl.h"
 #include "world/world_game_object.h"
@@ -93,40 +93,9 @@ bool MultiInventory::IsEnoughItem(const ItemPtr& item, DestinationType destinati
     return count >= std::int64_t{multiplier} * item->value;
 }
 
-std::optional<MultiInventory::Parts> MultiInventory::Plan(std::span<const ItemPtr> items,
-                                                          DestinationType destination,
-                                                          std::span<const std::string> multiquality_ids,
-                                                          int multiplier) const {
-    if (IsEmpty()) return std::nullopt;
-    std::map<std::string, std::int64_t> stock;
-    Parts parts;
-    for (const bool any_quality : {false, true}) {
-        for (std::size_t i = 0; i < items.size(); ++i) {
-            if (!items[i] || items[i]->IsEmpty()) continue;
-            const auto ids = items[i]->IdsToCount(i < multiquality_ids.size() ? multiquality_ids[i] : "");
-            if (any_quality != (ids.size() > 1)) continue;
-            std::int64_t wanted = std::int64_t{multiplier} * items[i]->value;
-            for (const std::string& id : ids) {
-                const auto [left, is_new] = stock.try_emplace(id, 0);
-                if (is_new) {
-                    for (const Item* inventory : Walk(destination))
-                        left->second += inventory->GetItemsCount(id);
-                }
-                const std::int64_t taken = std::min(left->second, wanted);
-                if (taken < 1) continue;
-                left->second -= taken;
-                wanted -= taken;
-                parts.push_back({items[i], id, static_cast<int>(taken)});
-            }
-            if (wanted > 0) return std::nullopt;
-        }
-    }
-    return parts;
-}
-
 bool MultiInventory::IsEnoughItems(std::span<const ItemPtr> items, DestinationType destination,
                                    std::span<const std::string> multiquality_ids, int multiplier) const {
-    return Plan(items, destination, multiquality_ids, multiplier).has_value();
+    return !IsEmpty() && ShareOut(Walk(destination), items, multiquality_ids, multiplier);
 }
 
 ItemPtr MultiInventory::GetItem(std::string_view item_id, Item::ItemFindLogics item_find_logics) const {
@@ -165,10 +134,11 @@ bool MultiInventory::RemoveItem(const ItemPtr& item, int count, DestinationType 
 bool MultiInventory::RemoveItems(std::span<const ItemPtr> items, DestinationType destination,
                                  std::span<const std::string> multiquality_ids,
                                  std::vector<ItemPtr>* out_really_removed_items) {
-    const std::optional<Parts> parts = Plan(items, destination, multiquality_ids, 1);
+    if (IsEmpty()) return false;
+    const auto parts = ShareOut(Walk(destination), items, multiquality_ids);
     if (!parts) return false;
-    for (const Part& part : *parts) {
-        RemoveItemNoCheck(part.item, part.count, destination, part.id, out_really_removed_items);
+    for (const auto& [need, id, count] : *parts) {
+        RemoveItemNoCheck(need, count, destination, id, out_really_removed_items);
     }
     return true;
 }

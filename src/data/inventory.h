@@ -1,6 +1,5 @@
 #pragma once
 
-#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -108,17 +107,6 @@ public:
     bool MoveItemTo(Item& another_inventory, const ItemPtr& item, int count = 0);
 
 private:
-    // What is taken for a need.
-    struct Part {
-        ItemPtr item;
-        std::string id;
-        int count;
-    };
-    using Parts = std::vector<Part>;
-    // Shares out what the inventories hold, so that no unit is promised twice; none when there is not enough.
-    // Needs of one certain thing come first, those of any quality take from what remains.
-    std::optional<Parts> Plan(std::span<const ItemPtr> items, DestinationType destination,
-                              std::span<const std::string> multiquality_ids, int multiplier) const;
     // The inventories in the order of the walk. Of two views on the same goods only the first one counts.
     std::vector<Item*> Walk(DestinationType destination) const;
     int RemoveItemNoCheck(ItemPtr item, int count, DestinationType destination,

@@ -1,11 +1,11 @@
 #include <algorithm>
 #include <cstdint>
-#include <map>
 
 #include "data/game_balance.h"
 #include "data/inventory.h"
 #include "data/item.h"
 #include "data/item_definition.h"
+#include "data/needs.h"
 
 namespace {
 
@@ -183,16 +183,13 @@ bool Item::RemoveItem(ItemPtr item, int count) {
 }
 
 bool Item::RemoveItems(std::span<const ItemPtr> items, int multiplier) {
-    std::map<std::string_view, std::int64_t> wanted;
-    for (const ItemPtr& item : items) {
-        if (IsNothing(item)) return false;
-        wanted[item->id] += std::int64_t{multiplier} * item->value;
-    }
-    for (const auto& [wanted_id, count] : wanted) {
-        if (GetItemsCount(wanted_id) < count) return false;
-    }
-    if (multiplier < 1) return true;
-    for (const ItemPtr& item : items) RemoveItemNoCheck(item, multiplier * item->value);
+    if (std::ranges::any_of(items, IsNothing)) return false;
+    std::vector<std::string> ids;  // only these, whatever the needs could stand for
+    for (const ItemPtr& item : items) ids.push_back(item->id);
+    const Item* const self[] = {this};
+    const auto parts = ShareOut(self, items, ids, multiplier);
+    if (!parts) return false;
+    for (const NeedPart& part : *parts) RemoveItemNoCheck(part.need, part.count);
     return true;
 }
 
@@ -216,8 +213,8 @@ bool Item::IsEnoughItems(const ItemPtr& item, const std::string& multiquality_id
 }
 
 bool Item::IsEnoughItems(std::span<const ItemPtr> items, int multiplier) const {
-    return std::ranges::all_of(items,
-                               [&](const ItemPtr& item) { return IsEnoughItems(item, {}, 0, multiplier); });
+    const Item* const self[] = {this};
+    return ShareOut(self, items, {}, multiplier).has_value();
 }
 
 std::vector<std::string> Item::IdsToCount(const std::string& multiquality_id) const {

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <future>
 
 #include "engine/core/json.h"
 #include "engine/core/log.h"
@@ -109,6 +110,13 @@ TEST(Expressions, OptionsAndVariables) {
 
     const auto endless = std::make_shared<Expression>("[x] + 1", ZelvicOptions::NoCache);
     EXPECT_THROW(endless->Evaluate(Variables{{"x", endless}}), ZelvicException);
+
+    std::promise<std::string> answer;
+    Expression("[x] / 0.5")
+        .EvaluateAsync([&](const std::string& error,
+                           const Value& result) { answer.set_value(error + Described(result)); },
+                       {{"x", 2}});
+    EXPECT_EQ(answer.get_future().get(), "decimal 4");
 
     ExpressionParser parser;
     EXPECT_THROW(parser.RegisterFunction({"Abs", nullptr}), FunctionNameAlreadyRegisteredException);

@@ -73,6 +73,7 @@ TEST(Definitions, FaultsAreNamedAndTheRestLoads) {
                             "definitions/items.json at wrong_kind/type: there is no ItemType \"Spoon\"",
                             "definitions/items.json at wrong_kind/alch_type: there is no "
                             "ItemDefinition::AlchemyType 7",
+                            "definitions/items.json at wrong_kind/cooldown: a SmartExpression is expected",
                             "definitions/items.json at wrong_kind/parameters/damage: a number is expected",
                             "definitions/items.json at dead/stack_count: a number above 0 is expected",
                             "definitions/items.json at needy/drop_on_use/1: a Item is expected",

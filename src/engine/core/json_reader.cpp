@@ -48,7 +48,7 @@ bool JsonReader::Parse(std::string_view text, Json& result) {
 
 void JsonReader::ReadRecord(const Json& from, void* record, const RecordType& type,
                             const std::string& place) {
-    if (type.from_text && !from.is_object()) {
+    if (type.from_text && from.is_primitive()) {
         type.from_text(record, from.is_string() ? from.get<std::string>() : from.dump());
         return;
     }

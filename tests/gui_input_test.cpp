@@ -202,6 +202,16 @@ TEST(ScrollView, MovesWithinItsBounds) {
     EXPECT_EQ(game.scrolled(), 100);
     game.view.ScrollToTop();
     EXPECT_EQ(game.scrolled(), 0);
+
+    // What is all in sight has nowhere to go.
+    SceneObject& rows = *game.view.object().children()[0];
+    for (const std::size_t left : {2u, 0u}) {
+        while (rows.children().size() > left) rows.children().back()->SetParent(&game.root);
+        game.view.MoveBy({0, -30});
+        game.view.Scroll(3);
+        game.Step(60);
+        EXPECT_EQ(game.scrolled(), 0) << left << " rows";
+    }
 }
 
 TEST(ScrollView, FollowsWheelAndDrag) {
@@ -281,9 +291,9 @@ TEST(Anchors, FollowTheirTargets) {
     GuiGame game;
     Widget& text = game.Add("text", {10, 10}, {40, 20});
     Widget& plate = game.Add("plate", {0, 0}, {1, 7});
-    plate.left_anchor = {&text.object(), false, 0, -5};
-    plate.right_anchor = {&text.object(), false, 1, 5};
-    plate.bottom_anchor = {&text.object(), false, 0.5f, 0};
+    plate.SetLeftAnchor({&text.object(), false, 0, -5});
+    plate.SetRightAnchor({&text.object(), false, 1, 5});
+    plate.SetBottomAnchor({&text.object(), false, 0.5f, 0});
     plate.UpdateAnchors();
     EXPECT_EQ(plate.size(), glm::ivec2(50, 7));
     EXPECT_EQ(plate.BoxIn(game.root).min, glm::vec2(-15, 10));
@@ -300,8 +310,8 @@ TEST(Anchors, FollowTheirTargets) {
     Widget& mark = game.Add("mark", {0, 0}, {4, 4});
     Widget& shadow = game.Add("shadow", {0, 0}, {4, 4});
     Widget& row = game.Add("row", {0, 0}, {10, 10}, &column);
-    mark.left_anchor = {&shadow.object(), false, 0, 1};
-    shadow.left_anchor = {&row.object(), false, 1, 0};
+    mark.SetLeftAnchor({&shadow.object(), false, 0, 1});
+    shadow.SetLeftAnchor({&row.object(), false, 1, 0});
     game.Step();
     EXPECT_EQ(mark.BoxIn(game.root).min.x, 11);
 
@@ -312,12 +322,20 @@ TEST(Anchors, FollowTheirTargets) {
 
     // The whole screen.
     Widget& shade = game.Add("shade", {0, 0}, {1, 1});
-    shade.left_anchor.FromText("0");
-    shade.right_anchor.FromText("1-10");
-    shade.bottom_anchor.FromText("0+5");
-    shade.top_anchor.FromText("1");
+    const auto tied = [](const char* text) {
+        AnchorSide side;
+        side.FromText(text);
+        return side;
+    };
+    shade.SetLeftAnchor(tied("0"));
+    shade.SetRightAnchor(tied("1-10"));
+    shade.SetBottomAnchor(tied("0+5"));
+    shade.SetTopAnchor(tied("1"));
     game.Step();
     EXPECT_EQ(shade.size(), glm::ivec2(630, 355));
+    shade.SetTopAnchor(shade.top_anchor().MovedTo(-5));
+    game.Step();
+    EXPECT_EQ(shade.height(), 350);
 }
 
 TEST(Slider, StopsOnItsStepsAndTellsEachChange) {

@@ -117,7 +117,7 @@ TEST(Localisation, LabelsTakeTheFontOfTheLanguageAndGetTheirOwnBack) {
     EXPECT_EQ(label.spacing(), glm::vec2(1, 1));
     EXPECT_TRUE(label.font());
     EXPECT_EQ(label.color().g, 0);
-    EXPECT_EQ(label.top_anchor.absolute, 7);
+    EXPECT_EQ(label.top_anchor().absolute, 7);
     EXPECT_EQ(fixed.font_size(), 20);
 
     // The Japanese font is missing here: the label keeps the one it has.
@@ -129,7 +129,7 @@ TEST(Localisation, LabelsTakeTheFontOfTheLanguageAndGetTheirOwnBack) {
     EXPECT_EQ(label.spacing(), glm::vec2(1, 5));
     EXPECT_FALSE(label.font());
     EXPECT_EQ(label.color().g, 1);
-    EXPECT_EQ(label.top_anchor.absolute, 0);
+    EXPECT_EQ(label.top_anchor().absolute, 0);
 }
 
 TEST(Localisation, WindowsFollowThePlayersLanguage) {

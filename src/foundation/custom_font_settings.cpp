@@ -31,9 +31,9 @@ CustomFontSettings::CustomParameterSetting CustomFontSettings::ReadCustomParam(C
         case CustomParameter::EffectColor:
             return {par, label->effect_color()};
         case CustomParameter::TopAnchor:
-            return {par, {}, static_cast<float>(widget->top_anchor.absolute)};
+            return {par, {}, static_cast<float>(widget->top_anchor().absolute)};
         case CustomParameter::BottomAnchor:
-            return {par, {}, static_cast<float>(widget->bottom_anchor.absolute)};
+            return {par, {}, static_cast<float>(widget->bottom_anchor().absolute)};
         case CustomParameter::SimpleUITableOffset:
             PENDING("the gaps of tables");
             return {par};
@@ -50,11 +50,9 @@ void CustomFontSettings::SetCustomParam(const CustomParameterSetting& data) {
         case CustomParameter::EffectColor:
             return label->SetEffectColor(data.color);
         case CustomParameter::TopAnchor:
-            widget->top_anchor.absolute = engine::ToInt(data.v);
-            return;
+            return widget->SetTopAnchor(widget->top_anchor().MovedTo(engine::ToInt(data.v)));
         case CustomParameter::BottomAnchor:
-            widget->bottom_anchor.absolute = engine::ToInt(data.v);
-            return;
+            return widget->SetBottomAnchor(widget->bottom_anchor().MovedTo(engine::ToInt(data.v)));
         case CustomParameter::SimpleUITableOffset:
             PENDING("the gaps of tables");
             return;

@@ -73,11 +73,11 @@ float GuiRect::final_alpha() const {
 Panel* GuiRect::panel() const { return object().GetComponentInParent<Panel>(Among::All); }
 
 bool GuiRect::anchored() const {
-    return left_anchor.attached() || right_anchor.attached() || bottom_anchor.attached() ||
-           top_anchor.attached();
+    return left_anchor_.attached() || right_anchor_.attached() || bottom_anchor_.attached() ||
+           top_anchor_.attached();
 }
 
-void GuiRect::DetachAnchors() { left_anchor = right_anchor = bottom_anchor = top_anchor = {}; }
+void GuiRect::DetachAnchors() { left_anchor_ = right_anchor_ = bottom_anchor_ = top_anchor_ = {}; }
 
 bool GuiRect::UpdateAnchors() {
     const SceneObject* parent = object().parent();
@@ -106,8 +106,8 @@ bool GuiRect::UpdateAnchors() {
         if (high.attached() && !low.attached()) box.min[axis] = box.max[axis] - size;
         box.max[axis] = std::max(box.max[axis], box.min[axis]);
     };
-    tie(0, left_anchor, right_anchor);
-    tie(1, bottom_anchor, top_anchor);
+    tie(0, left_anchor_, right_anchor_);
+    tie(1, bottom_anchor_, top_anchor_);
     if (box.min == old.min && box.max == old.max) return false;
     SetBox(box);
     return true;

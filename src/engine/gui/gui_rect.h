@@ -20,7 +20,14 @@ struct AnchorSide {
     int absolute = 0;
 
     bool attached() const { return to_parent || target; }
+    // The same with another distance.
+    AnchorSide MovedTo(int absolute) const {
+        AnchorSide moved = *this;
+        moved.absolute = absolute;
+        return moved;
+    }
     void FromText(const std::string& text);
+    bool operator==(const AnchorSide&) const = default;
 
     FIELDS(AnchorSide, target, to_parent, relative, absolute)
 };
@@ -44,10 +51,14 @@ public:
     // The panel that draws it: its own or the nearest above.
     Panel* panel() const;
 
-    AnchorSide left_anchor;
-    AnchorSide right_anchor;
-    AnchorSide bottom_anchor;
-    AnchorSide top_anchor;
+    const AnchorSide& left_anchor() const { return left_anchor_; }
+    void SetLeftAnchor(const AnchorSide& anchor) { SetArea(left_anchor_, anchor); }
+    const AnchorSide& right_anchor() const { return right_anchor_; }
+    void SetRightAnchor(const AnchorSide& anchor) { SetArea(right_anchor_, anchor); }
+    const AnchorSide& bottom_anchor() const { return bottom_anchor_; }
+    void SetBottomAnchor(const AnchorSide& anchor) { SetArea(bottom_anchor_, anchor); }
+    const AnchorSide& top_anchor() const { return top_anchor_; }
+    void SetTopAnchor(const AnchorSide& anchor) { SetArea(top_anchor_, anchor); }
     bool anchored() const;
     void DetachAnchors();
     bool UpdateAnchors();  // answers whether it had to move
@@ -95,7 +106,12 @@ private:
     };
     Fresh<Record> record_;
 
-    FIELDS(GuiRect, left_anchor, right_anchor, bottom_anchor, top_anchor)
+    AnchorSide left_anchor_;
+    AnchorSide right_anchor_;
+    AnchorSide bottom_anchor_;
+    AnchorSide top_anchor_;
+
+    FIELDS(GuiRect, left_anchor_, right_anchor_, bottom_anchor_, top_anchor_)
 };
 
 }  // namespace engine

@@ -28,7 +28,9 @@ void InputField::OnEnable() { Redraw(); }
 
 void InputField::OnDisable() {
     if (selected()) Pointer::Select(nullptr);
-    if (std::exchange(editing_, false)) edited_one = nullptr;
+    if (!std::exchange(editing_, false)) return;
+    edited_one = nullptr;
+    Input::ShowKeyboard(false);
 }
 
 void InputField::SetText(std::string text) {

@@ -69,6 +69,11 @@ glm::vec2 ScrollView::Excess() const {
     return excess;
 }
 
+glm::vec2 ScrollView::Scrollable(glm::vec2 way) const {
+    const glm::vec2 hidden = contents().size() - panel().box().size() + 2.0f * panel().softness();
+    return {hidden.x > 0 ? way.x : 0, hidden.y > 0 ? way.y : 0};
+}
+
 void ScrollView::Shift(glm::vec2 way) {
     for (int axis : {0, 1}) {
         if (!moves(axis)) way[axis] = 0;
@@ -101,7 +106,7 @@ void ScrollView::Scroll(float steps) {
 }
 
 void ScrollView::MoveBy(glm::vec2 pixels) {
-    Shift(pixels);
+    Shift(Scrollable(pixels));
     RestrictWithinBounds();
 }
 
@@ -171,10 +176,9 @@ void ScrollView::Hold() {
 void ScrollView::Drag(glm::vec2 way) {
     const SceneObject* parent = object().parent();
     if (parent) way /= glm::max(glm::abs(glm::vec2(parent->scale())), 1e-6f);
+    way = Scrollable(way);
     const glm::vec2 excess = Excess();
-    const Rect contents = this->contents();
     for (int axis : {0, 1}) {
-        if (contents.size()[axis] <= panel().box().size()[axis]) way[axis] = 0;  // all of it is in sight
         if (excess[axis] * way[axis] < 0) way[axis] *= PULL;
     }
     Shift(way);
@@ -198,7 +202,7 @@ void ScrollView::Update() {
     if (coming_ != glm::vec2(0)) {
         const glm::vec2 way = glm::length(coming_) < 1 ? coming_ : coming_ * Covered(WHEEL_TIME);
         coming_ -= way;
-        Shift(way);
+        Shift(Scrollable(way));
         if (RestrictWithinBounds()) coming_ = {0, 0};
     }
     Shift(speed_ * Time::unscaled_delta());

@@ -66,6 +66,8 @@ private:
     Rect contents() const;
     // How far the contents have to move to lie right.
     glm::vec2 Excess() const;
+    // The part of a way that there is something to scroll for: what is all in sight stays.
+    glm::vec2 Scrollable(glm::vec2 way) const;
     void Shift(glm::vec2 way);
     void FollowBars();
 

@@ -7,6 +7,7 @@
 #include <cstddef>
 #include <glm/common.hpp>
 
+#include "engine/core/text.h"
 #include "engine/render/drawing.h"
 #include "engine/render/graphics.h"
 #include "engine/render/material.h"
@@ -22,7 +23,7 @@ namespace {
 constexpr const char* PICTURES = R"(#version 300 es
 precision highp float;
 precision highp sampler2D;
-uniform sampler2D textures[16];
+uniform sampler2D textures[COUNT];
 uniform vec4 ambient;
 uniform vec4 soft_area;
 uniform vec4 soft_edge;
@@ -35,24 +36,7 @@ flat in float lit;
 flat in float alpha_only;
 out vec4 color;
 vec4 Read(vec2 at) {
-    switch (slot) {
-        case 0: return textureLod(textures[0], at, 0.0);
-        case 1: return textureLod(textures[1], at, 0.0);
-        case 2: return textureLod(textures[2], at, 0.0);
-        case 3: return textureLod(textures[3], at, 0.0);
-        case 4: return textureLod(textures[4], at, 0.0);
-        case 5: return textureLod(textures[5], at, 0.0);
-        case 6: return textureLod(textures[6], at, 0.0);
-        case 7: return textureLod(textures[7], at, 0.0);
-        case 8: return textureLod(textures[8], at, 0.0);
-        case 9: return textureLod(textures[9], at, 0.0);
-        case 10: return textureLod(textures[10], at, 0.0);
-        case 11: return textureLod(textures[11], at, 0.0);
-        case 12: return textureLod(textures[12], at, 0.0);
-        case 13: return textureLod(textures[13], at, 0.0);
-        case 14: return textureLod(textures[14], at, 0.0);
-        default: return textureLod(textures[15], at, 0.0);
-    }
+    CASES
 }
 void main() {
     vec2 width = clamp(fwidth(pixel), 0.0001, 1.0);
@@ -67,9 +51,21 @@ void main() {
 }
 )";
 
-const Shader& PictureShader() {
-    static const Shader shader("pictures", PICTURES);
-    return shader;
+// The smallest shader that reads so many textures: some cards read all of them for every pixel.
+const Shader& PictureShader(std::size_t textures) {
+    const auto make = [](int count) {
+        std::string cases;
+        for (int i = 0; i + 1 < count; ++i) {
+            cases += Join("if (slot == ", i, ") return textureLod(textures[", i, "], at, 0.0);\n    ");
+        }
+        cases += Join("return textureLod(textures[", count - 1, "], at, 0.0);");
+        std::string source = PICTURES;
+        source.replace(source.find("COUNT"), 5, std::to_string(count));
+        source.replace(source.find("CASES"), 5, cases);
+        return Shader(Join("pictures ", count), source);
+    };
+    static const Shader one = make(1), two = make(2), four = make(4), all = make(16);
+    return textures <= 1 ? one : textures <= 2 ? two : textures <= 4 ? four : all;
 }
 
 }  // namespace
@@ -197,7 +193,7 @@ void Batch::Submit(unsigned buffer, std::size_t first, std::size_t count,
         glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexes_);
         glBufferData(GL_ELEMENT_ARRAY_BUFFER, indexes.size() * 2, indexes.data(), GL_STATIC_DRAW);
     }
-    const Shader& shader = material_ ? *material_->shader : PictureShader();
+    const Shader& shader = material_ ? *material_->shader : PictureShader(textures.size());
     if (!shader.Use()) return;
 
     glm::vec4 sizes[SLOTS]{};

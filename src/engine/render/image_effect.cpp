@@ -1,20 +1,16 @@
 #include "engine/render/image_effect.h"
 
+#include <string>
+
 #include "engine/render/batch.h"
 #include "engine/render/graphics.h"
 
 namespace engine {
 namespace {
 
-// One step of a table of colours: where `picture` is the neutral strip or what earlier gradings made of it.
-constexpr const char* GRADE = R"(
-uniform sampler2D table;
-uniform sampler2D blend_table;
-uniform float has_table;
-uniform float has_blend_table;
-uniform float blend;
-vec3 Look(sampler2D colors, float has, vec3 seen) {
-    if (has < 0.5) return seen;
+// What a strip of colours makes of a colour.
+const std::string LOOK = R"(
+vec3 Look(sampler2D colors, vec3 seen) {
     float count = float(textureSize(colors, 0).y);
     vec2 place = vec2(seen.r, seen.g) * (count - 1.0) + 0.5;
     float square = seen.b * (count - 1.0);
@@ -23,10 +19,26 @@ vec3 Look(sampler2D colors, float has, vec3 seen) {
     return mix(texture(colors, (place + vec2(low * count, 0.0)) / size).rgb,
                texture(colors, (place + vec2(high * count, 0.0)) / size).rgb, square - low);
 }
+)";
+
+// One more grading on top of those in `picture`, which is a strip of colours itself.
+const std::string ADD_GRADING = LOOK + R"(
+uniform sampler2D table;
+uniform sampler2D blend_table;
+uniform float has_table;
+uniform float has_blend_table;
+uniform float blend;
 void main() {
     vec3 seen = texture(picture, uv).rgb;
-    color = vec4(mix(Look(table, has_table, seen), Look(blend_table, has_blend_table, seen), blend), 1.0);
+    vec3 first = has_table > 0.5 ? Look(table, seen) : seen;
+    vec3 second = has_blend_table > 0.5 ? Look(blend_table, seen) : seen;
+    color = vec4(mix(first, second, blend), 1.0);
 }
+)";
+
+const std::string GRADE = LOOK + R"(
+uniform sampler2D table;
+void main() { color = vec4(Look(table, texture(picture, uv).rgb), 1.0); }
 )";
 
 constexpr const char* RAIN = R"(
@@ -75,7 +87,7 @@ const Texture& Neutral() {
     return *strip;
 }
 
-Shared<Material> WithShader(const char* name, const char* source) {
+Shared<Material> WithShader(const char* name, const std::string& source) {
     auto material = Shared<Material>::Make();
     material->shader = Shared<Shader>::Make(name, source);
     return material;
@@ -109,6 +121,7 @@ void ColorGrading::Apply(Batch& batch, const Texture& picture) {
 }
 
 void ColorGrading::Apply(Batch& batch, const Texture& picture, std::span<ImageEffect* const> gradings) {
+    static const Shared<Material> add = WithShader("gradings", ADD_GRADING);
     static const Shared<Material> grade = WithShader("grading", GRADE);
     static const Shared<Texture> strips[] = {Texture::Canvas(Neutral().width(), Neutral().height()),
                                              Texture::Canvas(Neutral().width(), Neutral().height())};
@@ -117,22 +130,18 @@ void ColorGrading::Apply(Batch& batch, const Texture& picture, std::span<ImageEf
     int next = 0;
     for (ImageEffect* effect : gradings) {
         const auto& grading = *effect->As<ColorGrading>();
-        grade->SetTexture("table", grading.table);
-        grade->SetTexture("blend_table", grading.blend_table);
-        grade->SetFloat("has_table", grading.table ? 1 : 0);
-        grade->SetFloat("has_blend_table", grading.blend_table ? 1 : 0);
-        grade->SetFloat("blend", grading.blend);
+        add->SetTexture("table", grading.table);
+        add->SetTexture("blend_table", grading.blend_table);
+        add->SetFloat("has_table", grading.table ? 1 : 0);
+        add->SetFloat("has_blend_table", grading.blend_table ? 1 : 0);
+        add->SetFloat("blend", grading.blend);
         Graphics::SetTarget(strips[next].get());
-        Fill(batch, colors ? *colors : Neutral(), *grade);
+        Fill(batch, colors ? *colors : Neutral(), *add);
         colors = strips[next];
         next = 1 - next;
     }
     Graphics::SetTarget(target);
     grade->SetTexture("table", colors);
-    grade->SetTexture("blend_table", nullptr);
-    grade->SetFloat("has_table", 1);
-    grade->SetFloat("has_blend_table", 0);
-    grade->SetFloat("blend", 0);
     Fill(batch, picture, *grade);
 }
 

@@ -107,8 +107,7 @@ TEST(Pointer, ReachesTheFrontMostAlone) {
     EXPECT_EQ(game.Told(), "");
     back.object().GetComponent<GuiCollider>()->SetEnabled(false);
     game.Step();
-    game.Point({41, 0});
-    EXPECT_EQ(game.Told(), "out of back, over front");
+    EXPECT_EQ(game.Told(), "out of back, over front") << "the mouse rests";
 }
 
 TEST(Pointer, StopsAtTheTopWindow) {

@@ -5,6 +5,7 @@
 #include "engine/core/per_game.h"
 #include "engine/gui/gui.h"
 #include "engine/gui/panel.h"
+#include "engine/gui/pointer.h"
 #include "engine/gui/widget.h"
 #include "engine/physics/shape.h"
 
@@ -28,16 +29,26 @@ int OrderOf(const SceneObject& object) {
 
 TYPE(GuiCollider, Component);
 
-void GuiCollider::OnEnable() { active_ones->push_back(this); }
-void GuiCollider::OnDisable() { std::erase(*active_ones, this); }
+void GuiCollider::OnEnable() {
+    active_ones->push_back(this);
+    Pointer::LookAgain();
+}
+
+void GuiCollider::OnDisable() {
+    std::erase(*active_ones, this);
+    Pointer::LookAgain();
+}
 
 void GuiCollider::SetBox(glm::vec2 center, glm::vec2 size) {
     center_ = center;
     size_ = size;
-    points_.clear();
+    SetPoints({});
 }
 
-void GuiCollider::SetPoints(std::vector<glm::vec2> points) { points_ = std::move(points); }
+void GuiCollider::SetPoints(std::vector<glm::vec2> points) {
+    points_ = std::move(points);
+    Pointer::LookAgain();
+}
 
 Rect GuiCollider::shape() const {
     Rect shape;

@@ -120,7 +120,7 @@ void Release(const Held& held) {
         state->clicked.Fire(front.get());
     }
     if (held.touch.id >= 0) Pointer::Hover(nullptr);
-    state->version = -1;  // the mouse may have gone somewhere else meanwhile
+    Pointer::LookAgain();
 }
 
 // All buttons and fingers that are down.
@@ -163,7 +163,12 @@ Event<SceneObject*>& Pointer::clicked() { return state->clicked; }
 SceneObject* Pointer::selected() { return state->selected.get(); }
 void Pointer::Select(SceneObject* object) { state->selected = object; }
 SceneObject* Pointer::hovered() { return state->hovered.get(); }
-void Pointer::BlockBehind(const Ref<SceneObject>& window) { state->window = window; }
+void Pointer::LookAgain() { state->version = -1; }
+
+void Pointer::BlockBehind(const Ref<SceneObject>& window) {
+    state->window = window;
+    LookAgain();
+}
 
 void Pointer::Hover(SceneObject* object) {
     state->mouse_hovers = false;

@@ -51,6 +51,9 @@ public:
     static SceneObject* hovered();
     static void Hover(SceneObject* object);
 
+    // For colliders: another object may lie under the resting mouse now.
+    static void LookAgain();
+
     // From now on, objects that lie behind this window feel nothing; nullptr ends it.
     static void BlockBehind(const Ref<SceneObject>& window);
 

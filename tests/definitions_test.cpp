@@ -193,7 +193,7 @@ TEST(Definitions, LevelsRiseAtTheirThresholds) {
     EXPECT_EQ(grades.GetLevel(5), -1);
     for (const int threshold : {0, 10, 30}) grades.AddLevel(threshold);
     for (const auto& [value, level, to_next] : {std::tuple(-1, 0, 1), {5, 1, 5}, {10, 2, 20}, {40, 2, -10}}) {
-        EXPECT_EQ(grades.GetLevel(static_cast<float>(value)), level) << value;
+        EXPECT_EQ(grades.GetLevel(value), level) << value;
         EXPECT_EQ(grades.GetValueToNextLevel(value), to_next) << value;
     }
     EXPECT_EQ(grades.GetValueOfLevel(7), 30);

@@ -4,9 +4,8 @@
 
 TYPE(LevelGrades, BalanceBaseObject);
 
-int LevelGrades::GetLevel(float value) const {
-    const auto above =
-        std::ranges::find_if(_values, [&](int threshold) { return static_cast<float>(threshold) > value; });
+int LevelGrades::GetLevel(double value) const {
+    const auto above = std::ranges::find_if(_values, [&](int threshold) { return threshold > value; });
     return static_cast<int>(above - _values.begin()) - (above == _values.end());
 }
 

@@ -169,6 +169,16 @@ TEST(Animator, KnowsItsParametersOnlyWhileItIsActive) {
     game.object.SetActive(true);
     EXPECT_EQ(animator.GetFloat("angle"), -90);
     EXPECT_EQ(animator.GetInteger("mood"), 0);
+
+    // A pause keeps them, but not when the object was away meanwhile.
+    for (const bool away : {false, true}) {
+        animator.SetInteger("mood", 2);
+        animator.SetEnabled(false);
+        if (away) game.object.SetActive(false);
+        game.object.SetActive(true);
+        animator.SetEnabled(true);
+        EXPECT_EQ(animator.GetInteger("mood"), away ? 0 : 2);
+    }
 }
 
 TEST(Animator, TellsItsStateBehaviours) {

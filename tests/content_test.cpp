@@ -118,7 +118,7 @@ TEST_F(Content, BrokenFilesNameThemselvesAndDoNoHarm) {
         {"no_class", {"content/data/no_class.json at type: there is no class \"TestGods\""}, false},
         {"no_asset", {"content/data/no_asset.json at type: a TestPart can't"}, false},
         {"no_type", {"content/data/no_type.json: \"type\""}, false},
-        {"deep", {"content/data/deep.json at parts/0: a TestPart"}, true},
+        {"deep", {"content/data/deep.json: nested too deeply"}, false},
         {"broken", {"content/textures/broken.png is no picture"}, false},
         {"../content/data/crate", {"leads out of the content folder"}, false},
         {"/etc/passwd", {"leads out of the content folder"}, false},

@@ -240,6 +240,9 @@ TEST(Paths, EndExactlyAtTheDestinationWhenItIsFree) {
     EXPECT_EQ(map.Find({3, 4}, {38, 1}, 1).points, (Points{{3, 4, 0}, {15, 5, 0}, {25, 5, 0}, {38, 1, 0}}));
     EXPECT_EQ(map.Find({3, 4}, {42, 1}, 1).points.back(), glm::vec3(35, 5, 0));
     EXPECT_EQ(map.Find({3, 4}, {8, 8}, 1).points, (Points{{3, 4, 0}, {8, 8, 0}}));
+    for (const float nowhere : {NAN, 1e30f}) {
+        EXPECT_EQ(map.Find({3, 4}, {nowhere, 5}, 1).error_text, "The destination is no place");
+    }
 }
 
 TEST(Paths, EachMaskSearchesItsOwnGraph) {

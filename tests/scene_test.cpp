@@ -146,6 +146,32 @@ public:
 };
 TYPE(Sleeper, Component);
 
+// Falls and rises again in its flight, and leaves ashes from which the next one comes.
+class Phoenix : public Component {
+public:
+    void LateUpdate() override {
+        ++flights;
+        object().SetActive(false);
+        object().SetActive(true);
+    }
+    void OnDestroy() override {
+        SceneObject::Create("ashes").AddComponent<Phoenix>();
+        StartRoutine(Sing());
+    }
+    Routine Sing() {
+        struct Feather {
+            Ref<Phoenix> from;
+            ~Feather() { LogInfo(from ? "a feather" : "dust"); }
+        };
+        const Feather feather{this};
+        co_await WaitUntil([]() -> bool { throw std::runtime_error("out of tune"); });
+    }
+    int flights = 0;
+
+    FIELDS(Phoenix, flights)
+};
+TYPE(Phoenix, Component);
+
 // A scene of two objects that comes in three steps.
 class TwoGhosts : public SceneSource {
 public:
@@ -291,6 +317,22 @@ TEST(Scene, SurvivesTroubleInEveryCallback) {
     EXPECT_EQ(Troublemaker::living, 0);
 }
 
+TEST(Scene, SurvivesWhatRisesAgain) {
+    for (int run = 0; run < 2; ++run) {
+        TestGame game;
+        game.ExpectError("phoenix (Phoenix): out of tune");
+        auto& phoenix = SceneObject::Create("phoenix").AddComponent<Phoenix>();
+        phoenix.StartRoutine(phoenix.Sing());
+        game.Step(2);
+        EXPECT_EQ(phoenix.flights, 2);
+        phoenix.StartRoutine(phoenix.Sing());
+        Destroy(Ref<Component>(&phoenix));
+        game.Step(2);
+        EXPECT_EQ(game.log().back(), "a feather") << "what a routine holds goes before its component";
+        EXPECT_TRUE(Scenes::FindObject("ashes"));
+    }
+}
+
 TEST(Scene, RoutinesWaitAndEndWithTheirObject) {
     TestGame game;
     auto& sleeper = SceneObject::Create("bed").AddComponent<Sleeper>();
@@ -321,6 +363,7 @@ TEST(Scene, ScenesArriveWhole) {
     SceneObject& kept = SceneObject::Create("kept");
     Scenes::KeepAcrossLoads(kept);
     Ref<SceneObject> old = &SceneObject::Create("old");
+    old->AddComponent<Phoenix>();
 
     std::vector<std::string> seen;
     auto& listener = kept.AddComponent<Diary>();
@@ -329,6 +372,7 @@ TEST(Scene, ScenesArriveWhole) {
                               self.calls.push_back(name + " after " + ghosts.back()->calls.back());
                           }});
     auto load = Scenes::Load("crypt", LoadMode::InPlace);
+    Scenes::Load("crypt");
     game.Step(2);
     EXPECT_FALSE(load->done);
     EXPECT_TRUE(old);
@@ -338,6 +382,8 @@ TEST(Scene, ScenesArriveWhole) {
     EXPECT_FALSE(old);
     EXPECT_EQ(Scenes::active().name(), "crypt");
     EXPECT_THAT(listener.calls, testing::Contains("crypt after ghost enable"));
+    EXPECT_EQ(Scenes::FindComponents<Diary>().size(), 5u) << "of the kept one and two scenes";
+    EXPECT_EQ(Scenes::FindObject("ashes")->scene(), &Scenes::active());
 
     game.ExpectError("There is no scene attic");
     load = Scenes::Load("attic");

@@ -32,10 +32,7 @@ void Animator::OnEnable() {
     Begin();
 }
 
-void Animator::OnDisable() {
-    (*animators)[*place_ - 1] = nullptr;
-    if (!object().active()) *begun_ = false;
-}
+void Animator::OnDisable() { (*animators)[*place_ - 1] = nullptr; }
 
 void Animator::UpdateAll() {
     std::vector<Animator*>& all = *animators;
@@ -47,16 +44,16 @@ void Animator::UpdateAll() {
         }
     }
     all.resize(kept);
-    // The list may grow meanwhile, and get new holes.
-    for (std::size_t i = 0; i < all.size(); ++i) {
+    // The list may get new holes meanwhile, and new members, which show their beginning already.
+    for (std::size_t i = 0; i < kept; ++i) {
         if (Animator* animator = all[i]) animator->Advance();
     }
 }
 
 bool Animator::Begin() {
     if (!initialized()) return false;
-    if (*begun_) return true;
-    *begun_ = true;
+    if (Since(*begun_)) return true;
+    *begun_ = object().activations();
     *entered_ = false;
     if (!controller_) controller_ = controller;
     values_.clear();
@@ -114,6 +111,7 @@ std::int32_t Animator::GetInteger(std::string_view name) { return RoundToInt(Get
 
 void Animator::Advance() {
     if (!Begin()) return;
+    const std::uint32_t activation = *begun_;
     if (std::exchange(*entered_, true)) {
         time_ += Time::delta() * controller_->states[state_].speed / controller_->clips[clip_].seconds;
     } else {
@@ -126,7 +124,7 @@ void Animator::Advance() {
     } else {
         Tell(&StateBehaviour::OnStateUpdate);
     }
-    if (!*begun_) return;  // a callback has switched it off
+    if (!Since(activation)) return;  // a callback has switched it off
     ChooseClip();
     Show();
     CallEvents(shown, from, to);
@@ -162,7 +160,9 @@ bool Animator::Allows(const AnimatorController::Transition& way) const {
 }
 
 void Animator::Take(const AnimatorController::Transition& way) {
+    const std::uint32_t activation = *begun_;
     Tell(&StateBehaviour::OnStateExit);
+    if (!Since(activation)) return;
     for (const auto& condition : way.conditions) {
         if (controller_->parameters[condition.parameter].kind == AnimatorParameterKind::Trigger) {
             values_[condition.parameter] = 0;

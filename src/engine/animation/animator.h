@@ -45,6 +45,10 @@ private:
 
     const Shared<AnimatorController>& known() const { return controller_ ? controller_ : controller; }
     bool Begin();  // if that is due; false while it is not initialized
+    // Whether its object has stayed active since this activation.
+    bool Since(std::uint32_t activation) const {
+        return object().active() && object().activations() == activation;
+    }
     float* Find(std::string_view name);
     void Set(std::string_view name, float value);
 
@@ -68,9 +72,9 @@ private:
 
     using Behaviours = std::vector<std::unique_ptr<StateBehaviour>>;
     Fresh<std::vector<Behaviours>> behaviours_;  // of each state
-    Fresh<bool> begun_;
-    Fresh<bool> entered_;         // the first state has been told so
-    Fresh<std::uint32_t> place_;  // in the list of all, from 1 on
+    Fresh<std::uint32_t> begun_;                 // in which activation of its object
+    Fresh<bool> entered_;                        // the first state has been told so
+    Fresh<std::uint32_t> place_;                 // in the list of all, from 1 on
 
     FIELDS(Animator, controller, start)
 };

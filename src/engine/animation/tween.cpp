@@ -105,7 +105,10 @@ void Tween::Running::GoTo(float share) {
     }
     if (whole) value = {RoundEven(value.x), RoundEven(value.y), RoundEven(value.z), RoundEven(value.w)};
     if (!set(value)) over = true;
-    if (!over && !completing) on_step(share);
+    if (!over && !completing) {
+        const Callback<float> step = on_step;  // what it does may replace it
+        step(share);
+    }
     if (!over && share >= 1) End();
 }
 

@@ -41,16 +41,16 @@ void WidgetTween::GoTo(float time) {
 }
 
 void TweenWidth::Show(float share) {
-    object().GetComponent<Widget>()->SetWidth(RoundToInt(glm::mix<double>(from, to, share)));
+    object().GetLink<Widget>()->SetWidth(RoundToInt(glm::mix<double>(from, to, share)));
 }
 
 void TweenHeight::Show(float share) {
-    object().GetComponent<Widget>()->SetHeight(RoundToInt(glm::mix<double>(from, to, share)));
+    object().GetLink<Widget>()->SetHeight(RoundToInt(glm::mix<double>(from, to, share)));
 }
 
-void TweenAlpha::Show(float share) { object().GetComponent<GuiRect>()->SetAlpha(glm::mix(from, to, share)); }
+void TweenAlpha::Show(float share) { object().GetLink<GuiRect>()->SetAlpha(glm::mix(from, to, share)); }
 
-void TweenColor::Show(float share) { object().GetComponent<Widget>()->SetColor(Mix(from, to, share)); }
+void TweenColor::Show(float share) { object().GetLink<Widget>()->SetColor(Mix(from, to, share)); }
 
 void TweenPosition::Show(float share) { object().SetLocalPosition(glm::mix(from, to, share)); }
 

@@ -187,7 +187,7 @@ public:
     void Fire(Args... args) {
         ++firing_.value;
         const std::size_t count = handlers_.size();
-        for (std::size_t i = 0; i < count; ++i) {
+        for (std::size_t i = 0; i < count && i < handlers_.size(); ++i) {
             // A copy, since the list may grow under the call.
             const Callback<Args...> handler = handlers_[i];
             if (handler) Guarded("event", [&] { handler(args...); });

@@ -9,7 +9,14 @@
 namespace engine {
 namespace {
 
-constexpr int DEEPEST = 100;
+// Whoever reads a file goes down into it by calling itself, and the stack of a phone is small.
+constexpr int DEEPEST = 200;
+
+bool IsDeeper(const JsonReader::Json& json, int levels) {
+    if (!json.is_structured()) return false;
+    return levels == 0 || std::any_of(json.begin(), json.end(),
+                                      [&](const auto& part) { return IsDeeper(part, levels - 1); });
+}
 
 // Whether this is a list of numbers for the first fields of the class, which take just that.
 bool FitsNumbers(const JsonReader::Json& from, const RecordType& type) {
@@ -30,7 +37,8 @@ void JsonReader::Report(const std::string& place, std::string_view problem) {
 bool JsonReader::Parse(std::string_view text, Json& result) {
     try {
         result = Json::parse(text, nullptr, true, true);
-        return true;
+        if (!IsDeeper(result, DEEPEST)) return true;
+        Report("", "nested too deeply");
     } catch (const Json::parse_error& error) {
         const std::string_view before = text.substr(0, error.byte);
         const auto line = 1 + std::count(before.begin(), before.end(), '\n');
@@ -39,11 +47,10 @@ bool JsonReader::Parse(std::string_view text, Json& result) {
         if (const auto colon = reason.find(": "); colon != std::string_view::npos)
             reason.remove_prefix(colon + 2);
         Report("", Join("line ", line, ": ", reason));
-        return false;
     } catch (const Json::out_of_range&) {
         Report("", "a number is too large");
-        return false;
     }
+    return false;
 }
 
 void JsonReader::ReadRecord(const Json& from, void* record, const RecordType& type,
@@ -66,8 +73,6 @@ void JsonReader::ReadRecord(const Json& from, void* record, const RecordType& ty
         return;
     }
     if (!from.is_object()) return Report(place, Join("a ", type.name, " is expected"));
-    if (depth_ >= DEEPEST) return Report(place, "nested too deeply");
-    ++depth_;
     for (const auto& [name, value] : from.items()) {
         const Field* field = type.FindField(name);
         if (field && (field->use & JSON)) {
@@ -80,7 +85,6 @@ void JsonReader::ReadRecord(const Json& from, void* record, const RecordType& ty
             Report(place, Join("a ", type.name, " has no \"", name, "\""));
         }
     }
-    --depth_;
     if (type.after_json) type.after_json(record);
 }
 

@@ -20,7 +20,7 @@ public:
         : source_(std::move(source)), names_(names) {}
     virtual ~JsonReader() = default;
 
-    // False, with a line in the log, when the text is no JSON. Comments are allowed.
+    // False, with a line in the log, when the text is no JSON or nested without end. Comments are allowed.
     bool Parse(std::string_view text, Json& result);
 
     // `place` is the way to the value within the file, such as "windows/3/width".
@@ -40,7 +40,6 @@ private:
     std::string source_;
     Names names_;
     bool failed_ = false;
-    int depth_ = 0;
 };
 
 }  // namespace engine

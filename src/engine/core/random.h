@@ -16,16 +16,16 @@ glm::vec2 RandomInCircle();                                    // within radius 
 // Happens with this probability: always at 1, never at 0.
 inline bool Chance(float probability) { return RandomShare() < probability; }
 
-// A random entry of a list that is not empty.
+// A random entry of a list; throws when that is empty.
 template <class List>
 auto& RandomOf(List& list) {
     return list.at(static_cast<std::size_t>(RandomInt(0, static_cast<std::int32_t>(list.size()))));
 }
 template <class T>
 T TakeRandom(std::vector<T>& list) {
-    const auto place = list.begin() + RandomInt(0, static_cast<std::int32_t>(list.size()));
-    T taken = std::move(*place);
-    list.erase(place);
+    T& entry = RandomOf(list);
+    T taken = std::move(entry);
+    list.erase(list.begin() + (&entry - list.data()));
     return taken;
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <glm/common.hpp>
+#include <glm/geometric.hpp>
 
 #include "engine/core/log.h"
 #include "engine/core/numbers.h"
@@ -15,6 +16,7 @@ namespace engine {
 namespace {
 
 constexpr int TILE = 64;            // nodes along the side of a block that is tested at once
+constexpr double FARTHEST = 1e6;    // world units; nodes have their places in whole numbers
 constexpr int PLACES_AT_ONCE = 16;  // how far a search goes before somebody looks at the clock
 
 }  // namespace
@@ -22,15 +24,16 @@ constexpr int PLACES_AT_ONCE = 16;  // how far a search goes before somebody loo
 TYPE(GridGraph, Graph);
 
 void GridGraph::ScanInternal() {
-    if (width < 0 || depth < 0 || !(node_size > 0)) {
+    const double farthest = std::max(width, depth) * double{node_size} + glm::length(center);
+    if (width < 0 || depth < 0 || !(node_size > 0) || !(farthest < FARTHEST)) {
         LogError("Grid graph ", object().name(), " can't have ", width, " x ", depth, " nodes of size ",
-                 node_size);
+                 node_size, " around ", center.x, ", ", center.y);
         width = depth = 0;
         node_size = 1;
     }
     while (std::int64_t{width} * depth > MAX_NODES) {
-        width = (width + 1) / 2;
-        depth = (depth + 1) / 2;
+        width = width / 2 + width % 2;
+        depth = depth / 2 + depth % 2;
         node_size *= 2;
         diameter /= 2;
     }

@@ -128,8 +128,11 @@ void Paths::StartNextSearch() {
     const Seeker::Request& request = **seeker_->request_;
     const Node start = GetNearest(request.start, request.graph_mask);
     if (!start) return Report({.error_text = "There is no node to start from"});
-    searched_ = graphs_[start.graph];
-    searched_->StartSearch(start, searched_->GetNearest(request.end, start.area));
+    const Ref<Graph> graph = graphs_[start.graph];
+    const Node goal = graph->GetNearest(request.end, start.area);
+    if (!goal) return Report({.error_text = "The destination is no place"});
+    graph->StartSearch(start, goal);
+    searched_ = graph;
 }
 
 void Paths::FinishSearch() {

@@ -24,6 +24,7 @@ void Component::Call(void (Component::*function)()) {
 }
 
 void Component::SetEnabled(bool enabled) {
+    if (enabled == enabled_) return;
     enabled_ = enabled;
     if (object_) Refresh();
 }
@@ -80,6 +81,8 @@ void Component::Leave(Phase phase) {
     place = NOWHERE;
 }
 
-void Component::StartRoutine(Routine routine) { RoutineList::Start(*this, std::move(routine)); }
+void Component::StartRoutine(Routine routine) {
+    if (!ended_ && object_->active()) RoutineList::Start(*this, std::move(routine));
+}
 
 }  // namespace engine

@@ -28,8 +28,7 @@ struct ComponentTraits {
 //   OnEnable     whenever it becomes active and enabled, inside the call that makes it so
 //   Start        once, before its first update of any kind
 //   EarlyUpdate, Update, LateUpdate   every frame while it is active and enabled; the first Update comes in
-//   the
-//                frame after its activation, the first LateUpdate in the same frame
+//                the frame after its activation, the first LateUpdate in the same frame
 //   OnDisable    whenever it stops being active or enabled
 //   OnDestroy    once, if it was ever awake
 //
@@ -94,6 +93,7 @@ private:
     void Join(Phase phase);
     void Leave(Phase phase);
 
+    std::uint32_t late_frame_ = 0;  // the last one in which its LateUpdate has run
     SceneObject* object_ = nullptr;
     const RecordType* type_ = nullptr;
     std::uint32_t places_[PHASES] = {NOWHERE, NOWHERE, NOWHERE, NOWHERE};

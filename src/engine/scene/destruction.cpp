@@ -38,6 +38,7 @@ void Destroy(const Ref<Component>& component, float delay) {
 }
 
 void DestroyNow(Component& component) {
+    if (component.ended_) return;
     component.destroying_ = true;
     component.End();
     component.Vanish();

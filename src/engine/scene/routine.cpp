@@ -14,19 +14,31 @@ namespace {
 struct Running {
     Component* owner;  // nullptr once it has ended
     Routine routine;
-    std::int64_t since;  // the frame in which it began to wait
+    std::int64_t since;    // the frame in which it began to wait
+    bool at_work = false;  // it runs or is asked whether it may go on
 };
 std::vector<std::unique_ptr<Running>> routines;
 
-void Resume(Running& running) {
+// What it holds may still use the owner, so it goes now and not with its place in the list.
+void Drop(Running& running) {
+    running.owner = nullptr;
+    if (!running.at_work) const Routine ended = std::move(running.routine);
+}
+
+template <class IsDue>
+void Resume(Running& running, IsDue is_due) {
     const Component& owner = *running.owner;
+    running.at_work = true;
     try {
-        running.routine.Resume();
+        if (is_due(running, running.routine.wait()) && running.owner) {
+            running.since = Time::frame();
+            running.routine.Resume();
+        }
     } catch (...) {
         LogFailure(Join(owner.object().name(), " (", owner.type().name, ")"));
     }
-    running.since = Time::frame();
-    if (running.routine.done()) running.owner = nullptr;
+    running.at_work = false;
+    if (!running.owner || running.routine.done()) Drop(running);
 }
 
 template <class IsDue>
@@ -35,7 +47,7 @@ void ResumeAll(IsDue is_due) {
     const std::size_t count = routines.size();
     for (std::size_t i = 0; i < count; ++i) {
         Running& running = *routines[i];
-        if (running.owner && is_due(running, running.routine.wait())) Resume(running);
+        if (running.owner) Resume(running, is_due);
     }
     std::erase_if(routines, [](const auto& running) { return !running->owner; });
 }
@@ -54,14 +66,13 @@ Routine::Wait Seconds(double seconds) {
 }
 
 void RoutineList::Start(Component& owner, Routine routine) {
-    if (!owner.object().active()) return;
     Running& running = *routines.emplace_back(new Running{&owner, std::move(routine), Time::frame()});
-    Resume(running);
+    Resume(running, [](const Running&, const Routine::Wait&) { return true; });
 }
 
 void RoutineList::End(const Component& owner) {
-    for (const auto& running : routines) {
-        if (running->owner == &owner) running->owner = nullptr;
+    for (std::size_t i = 0; i < routines.size(); ++i) {
+        if (routines[i]->owner == &owner) Drop(*routines[i]);
     }
 }
 

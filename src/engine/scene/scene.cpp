@@ -1,5 +1,7 @@
 #include "engine/scene/scene.h"
 
+#include <algorithm>
+
 #include "engine/core/log.h"
 #include "engine/core/per_game.h"
 #include "engine/scene/destruction.h"
@@ -13,7 +15,7 @@ struct Loading {
     std::shared_ptr<SceneLoad> load;
     LoadMode mode;
     std::unique_ptr<SceneSource> source;
-    Ref<SceneObject> holder;
+    SceneObject* holder = nullptr;  // lies outside of all scenes
 };
 
 PerGame<std::vector<std::unique_ptr<Scene>>> scenes;
@@ -27,7 +29,7 @@ Scenes::Opener opener = nullptr;
 
 std::shared_ptr<const SceneLoad> Scenes::Load(const std::string& name, LoadMode mode) {
     auto load = std::make_shared<SceneLoad>(SceneLoad{name});
-    loading->push_back({load, mode, opener ? opener(name) : nullptr, nullptr});
+    loading->push_back({load, mode, opener ? opener(name) : nullptr});
     return load;
 }
 
@@ -61,6 +63,7 @@ std::vector<Scene*> Scenes::all() {
 }
 
 void Scenes::KeepAcrossLoads(SceneObject& object) {
+    if (object.ended_) return;
     Scene* kept = Find(KEPT);
     if (!kept) kept = &AddScene(std::string(KEPT));
     object.LeaveTree();
@@ -99,12 +102,7 @@ void Scenes::Proceed() {
             LogError("There is no scene ", next.load->name);
             next.load->done = true;
         } else {
-            if (!next.holder) {
-                auto* holder = new SceneObject("loading " + next.load->name);
-                holder->SetActive(false);
-                holder->EnterTree(nullptr, &active());
-                next.holder = holder;
-            }
+            if (!next.holder) next.holder = new SceneObject("loading " + next.load->name);
             bool built = true;
             Guarded(next.load->name, [&] { built = next.source->Build(*next.holder, budget); });
             next.load->progress = next.source->progress();
@@ -121,43 +119,48 @@ void Scenes::Proceed() {
 }
 
 void Scenes::Arrive(SceneObject& holder, SceneLoad& load, LoadMode mode) {
-    if (mode == LoadMode::InPlace) {
-        for (const auto& scene : *scenes) {
-            if (scene->name() == KEPT) continue;
-            const std::vector<SceneObject*> roots = scene->roots_;
-            for (SceneObject* root : roots) {
-                if (root != &holder) Destroy(root);
-            }
-        }
-        Destruction::Finish();
-    }
-    std::vector<SceneObject*> roots = holder.children_;
     Scene& scene = AddScene(load.name);
-    for (SceneObject* root : roots) root->EnterTree(nullptr, &scene);
-    holder.children_.clear();
-    SceneObject::Delete(holder);
-    if (mode == LoadMode::InPlace) {
-        std::erase_if(*scenes, [&](const auto& old) { return old.get() != &scene && old->name() != KEPT; });
-    }
-    SceneObject::RefreshActivity(roots);
+    for (SceneObject* root : std::exchange(holder.children_, {})) root->EnterTree(nullptr, &scene);
+    delete &holder;
+    if (mode == LoadMode::InPlace) DestroyOthers(scene);
+    SceneObject::RefreshActivity(scene.roots_);
     load.progress = 1;
     load.done = true;
     loaded_event->Fire(load.name);
 }
 
+void Scenes::DestroyOthers(const Scene& scene) {
+    // While it is the first one it is the active one, and takes what the last callbacks of the others make.
+    std::rotate(scenes->begin(), scenes->end() - 1, scenes->end());
+    const auto goes = [&](const auto& old) { return old.get() != &scene && old->name() != KEPT; };
+    // A callback may save an object from its parent's end, but not from that of its scene.
+    for (bool found = true; std::exchange(found, false);) {
+        for (const auto& old : *scenes) {
+            if (!goes(old)) continue;
+            for (SceneObject* root : old->roots_) Destroy(root);
+            found |= !old->roots_.empty();
+        }
+        Destruction::Finish();
+    }
+    std::erase_if(*scenes, goes);
+    std::rotate(scenes->begin(), scenes->begin() + 1, scenes->end());
+}
+
 void Scenes::Clear() {
-    for (std::size_t i = 0; i < scenes->size(); ++i) {
-        const std::vector<SceneObject*> roots = (*scenes)[i]->roots_;
-        for (SceneObject* root : roots) Destroy(root);
+    ending_ = true;
+    for (const auto& scene : *scenes) {
+        for (SceneObject* root : scene->roots_) Destroy(root);
     }
     Destruction::Finish();
     Destruction::Forget();
-    // What the last callbacks have made goes without any.
+    // What the last callbacks have made was never active.
     for (const auto& scene : *scenes) {
         for (SceneObject* root : std::exchange(scene->roots_, {})) delete root;
     }
     scenes->clear();
+    for (const Loading& next : std::exchange(*loading, {})) delete next.holder;
     delete std::exchange(*template_holder, nullptr);
+    ending_ = false;
 }
 
 }  // namespace engine

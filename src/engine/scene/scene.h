@@ -83,7 +83,8 @@ public:
         return found;
     }
 
-    // The parent of loaded templates. It is never active and lies outside of all scenes, so no search finds them.
+    // The parent of loaded templates. It is never active and lies outside of all scenes, so no search finds
+    // them.
     static SceneObject& templates();
 
     // Who opens scenes by name; none for an unknown name.
@@ -96,8 +97,13 @@ public:
     static void Clear();
 
 private:
+    friend class SceneObject;
+
     static Scene& AddScene(std::string name);
     static void Arrive(SceneObject& holder, SceneLoad& load, LoadMode mode);
+    static void DestroyOthers(const Scene& scene);
+
+    static inline bool ending_ = false;  // the game ends, and what is made now stays inactive
 };
 
 }  // namespace engine

@@ -119,7 +119,7 @@ void SceneObject::LeaveTree() {
 }
 
 void SceneObject::SetParent(SceneObject* parent, Keep keep) {
-    if (parent == parent_) return;
+    if (parent == parent_ || ended_) return;
     if (parent && parent->IsBelow(*this)) {
         LogError("Can't put ", name_, " below itself");
         return;
@@ -129,7 +129,7 @@ void SceneObject::SetParent(SceneObject* parent, Keep keep) {
     const glm::vec3 old_scale = scale();
     Scene* home = scene();
     LeaveTree();
-    EnterTree(parent, parent ? nullptr : home);
+    EnterTree(parent, parent ? nullptr : home ? home : &Scenes::active());
     if (keep == Keep::WorldPlace) {
         SetPosition(old_position);
         SetRotation(old_rotation);
@@ -313,9 +313,10 @@ void SceneObject::RefreshActivity(std::span<SceneObject* const> objects) {
 }
 
 void SceneObject::GatherChanged(std::vector<Component*>& changed) {
-    const bool active = active_self_ && !ended_ && (!parent_ || parent_->active_);
+    const bool active = active_self_ && !ended_ && (parent_ ? parent_->active_ : !Scenes::ending_);
     if (active == active_) return;
     active_ = active;
+    activations_ += active;
     changed.insert(changed.end(), components_.begin(), components_.end());
     for (SceneObject* child : children_) child->GatherChanged(changed);
 }
@@ -324,9 +325,19 @@ void SceneObject::EndLife() {
     ended_ = true;
     SceneObject* self = this;
     RefreshActivity({&self, 1});
-    // A callback may still add and remove.
-    for (std::size_t i = 0; i < components_.size(); ++i) components_[i]->End();
-    for (std::size_t i = 0; i < children_.size(); ++i) children_[i]->EndLife();
+    // A callback may still add, remove and reorder, so they are gone through until all have ended.
+    const auto end_all = [](const auto& list, auto end) {
+        for (bool found = true; found;) {
+            found = false;
+            for (std::size_t i = 0; i < list.size(); ++i) {
+                if (list[i]->ended_) continue;
+                found = true;
+                (list[i]->*end)();
+            }
+        }
+    };
+    end_all(components_, &Component::End);
+    end_all(children_, &SceneObject::EndLife);
 }
 
 void SceneObject::Delete(SceneObject& object) {

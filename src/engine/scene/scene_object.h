@@ -44,7 +44,7 @@ public:
     int layer() const { return layer_; }  // 0 to 31
     void SetLayer(int layer) { layer_ = layer; }
     void SetLayerBelow(int layer);  // its own and that of all below
-    // The scene of its topmost ancestor, or nullptr for an object on its way to nowhere.
+    // The scene of its topmost ancestor, or nullptr for templates and what is still being loaded.
     Scene* scene() const;
 
     // ---- The tree ----
@@ -58,7 +58,7 @@ public:
     void SetSiblingIndex(int index);               // beyond the end: last
     SceneObject& root() const;                     // the topmost ancestor, or itself
     bool IsBelow(const SceneObject& other) const;  // itself counts
-    // The first object below of this name, depth first. "a/b" looks for b right below a.
+    // The first object below of this name, depth first. "a/b" looks for b below that a.
     SceneObject* FindChild(std::string_view name) const;
 
     // ---- Place ----
@@ -97,6 +97,8 @@ public:
     bool active_self() const { return active_self_; }  // its own switch
     bool active() const { return active_; }            // its own and all above
     void SetActive(bool active);
+    // How often it has become active. Tells whether it was switched off meanwhile.
+    std::uint32_t activations() const { return activations_; }
     bool destroying() const { return destroying_; }
 
     // ---- Components ----
@@ -208,6 +210,7 @@ private:
     std::vector<SceneObject*> children_;
     std::vector<Component*> components_;
     std::int64_t id_;
+    std::uint32_t activations_ = 0;
 
     glm::vec3 local_position_{0};
     glm::quat local_rotation_{1, 0, 0, 0};

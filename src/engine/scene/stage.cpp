@@ -1,5 +1,6 @@
 #include "engine/scene/stage.h"
 
+#include "engine/core/time.h"
 #include "engine/scene/destruction.h"
 #include "engine/scene/routine_list.h"
 #include "engine/scene/scene_object.h"
@@ -46,17 +47,24 @@ void Stage::RunUpdates() {
 
 void Stage::RunLateUpdates() {
     RunStarts();
+    const auto frame = static_cast<std::uint32_t>(Time::frame());
     List& list = lists_[static_cast<int>(Phase::LateUpdate)];
     for (std::size_t i = 0; i < list.members.size(); ++i) {
         Component* component = list.members[i];
         if (!component) continue;
         component->EnsureStarted();
-        if (component->active()) component->Call(&Component::LateUpdate);
+        // Who is switched off and on meanwhile stands in the list again.
+        if (!component->active() || component->late_frame_ == frame) continue;
+        component->late_frame_ = frame;
+        component->Call(&Component::LateUpdate);
     }
 }
 
 void Stage::EndDestroyed() { Destruction::Finish(); }
 
-void Stage::EndFrame() { RoutineList::ResumeAtFrameEnd(); }
+void Stage::EndFrame() {
+    RoutineList::ResumeAtFrameEnd();
+    EndDestroyed();
+}
 
 }  // namespace engine

@@ -17,7 +17,7 @@ public:
     static void RunLateUpdates();  // also of what was activated in this frame
     // Deletes what was destroyed in this frame.
     static void EndDestroyed();
-    // Goes on with the routines that wait for the end of the frame.
+    // Goes on with the routines that wait for the end of the frame, and deletes what they destroy.
     static void EndFrame();
 
 private:

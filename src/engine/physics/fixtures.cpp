@@ -78,8 +78,9 @@ public:
         float way_round = glm::distance(outline.back(), outline.front());
         for (std::size_t i = 1; i < outline.size(); ++i)
             way_round += glm::distance(outline[i - 1], outline[i]);
-        // Asked this way round, so that it also leaves out what has no size at all, or no place.
-        if (!(std::abs(Area(outline)) > THINNEST * way_round / 2)) return;
+        // Far out, numbers are coarse. Asked this way round, it also leaves out what has no size or no place.
+        const float thinnest = std::max(THINNEST, glm::length(outline.front()) * 1e-6f);
+        if (!(std::abs(Area(outline)) > thinnest * way_round / 2)) return;
         std::vector<b2Vec2> points;
         for (glm::vec2 point : outline) points.push_back(ToCells(point));
         b2PolygonShape polygon;

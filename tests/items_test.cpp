@@ -119,6 +119,11 @@ TEST_F(Items, LeaveFromTheEnd) {
     EXPECT_FALSE(bag->RemoveItems(Goods{Item::Make("wood", 5), Item::Make("stone", 1)}));
     EXPECT_EQ(Show(bag), "wood 8, ");
 
+    // A stack that is taken out whole can be put down elsewhere.
+    const ItemPtr stack = bag->inventory[0];
+    EXPECT_TRUE(bag->RemoveItem(stack));
+    EXPECT_EQ(stack->value, 8);
+
     for (int i = 0; i < 3; ++i) bag->AddItem("sword", 1);
     const ItemPtr mine = bag->inventory[2];
     EXPECT_TRUE(bag->RemoveItem(bag->inventory[2]));

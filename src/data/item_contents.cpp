@@ -160,8 +160,11 @@ int Item::RemoveItemNoCheck(ItemPtr item, int count, const std::string& multiqua
     for (std::size_t i = entries.size(); i-- > 0 && removed < wanted;) {
         if (entries[i]->id != removed_id || entries[i]->value < 1) continue;
         const int units = std::min(entries[i]->value, wanted - removed);
-        entries[i]->value -= units;
-        if (entries[i]->value < 1) entries.erase(entries.begin() + static_cast<std::ptrdiff_t>(i));
+        if (units < entries[i]->value) {
+            entries[i]->value -= units;
+        } else {  // keeps its count for whoever takes it from here
+            entries.erase(entries.begin() + static_cast<std::ptrdiff_t>(i));
+        }
         note(units);
     }
     return removed;

@@ -360,6 +360,19 @@ TEST(Physics, TriggersReachTheBodyAndSurviveWhatListenersDo) {
     EXPECT_TRUE(Ref<Body>(&body));
 }
 
+TEST(Physics, WhoChangesZonesLeavesBeforeEntering) {
+    TestGame game;
+    Body& walker = MakeWalker("walker", {0, 0}, 10);
+    const auto& guest = walker.object().AddComponent<Guest>();
+    MakeBox("yard", {0, 0}, {100, 100}).SetTrigger(true);
+    MakeBox("road", {150, 0}, {100, 100}).SetTrigger(true);
+    for (const float x : {0.0f, 150.0f, 0.0f}) {
+        walker.MoveTo({x, 0});
+        Physics::Step();
+    }
+    EXPECT_EQ(guest.met, "+yard-yard+road-road+yard");
+}
+
 TEST(Physics, BodiesGiveTheirCollidersToTheNextOne) {
     TestGame game;
     Body& cart = MakeWalker("cart", {0, 0}, 10);

@@ -282,9 +282,9 @@ void PhysicsWorld::TellMeetings() {
     std::set_difference(now.begin(), now.end(), before.begin(), before.end(), std::back_inserter(met));
     std::set_intersection(now.begin(), now.end(), before.begin(), before.end(), std::back_inserter(stayed));
     std::set_difference(before.begin(), before.end(), now.begin(), now.end(), std::back_inserter(parted));
+    Tell(parted, &TriggerListener::OnTriggerExit);
     Tell(met, &TriggerListener::OnTriggerEnter);
     Tell(stayed, &TriggerListener::OnTriggerStay);
-    Tell(parted, &TriggerListener::OnTriggerExit);
 }
 
 void PhysicsWorld::Tell(const std::vector<Meeting>& meetings, Call call) {

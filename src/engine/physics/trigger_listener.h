@@ -12,7 +12,8 @@ public:
     virtual ~TriggerListener() = default;
 
     // Once, in the step in which they meet; then `Stay` in each step, and `Exit` once in the step in which
-    // they part. When one of them was destroyed there is no exit.
+    // they part. Who goes from one to the next leaves before it enters. When one of them was destroyed there
+    // is no exit.
     virtual void OnTriggerEnter(Collider& other) { (void)other; }
     virtual void OnTriggerStay(Collider& other) { (void)other; }
     virtual void OnTriggerExit(Collider& other) { (void)other; }

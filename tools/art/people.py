@@ -8,93 +8,210 @@ import math
 from items import dots
 from pixel import Picture, lit, noise
 
-WIDTH, HEIGHT, GROUND, MIDDLE = 40, 56, 53, 20
+WIDTH, HEIGHT, GROUND, MIDDLE = 40, 56, 53, 20.5
 
 HEADS = {
-    "down": ["...hhhhhhh...", "..hhHHHHHHH..", ".hhHHHHHHHHd.", ".hHHsHHHsHHd.", ".hHsssssssHd.", ".Hsesssssexd.",
-             ".ssesssssexx.", ".sssssxsssSx.", "..sssssssSx..", "..sssmmmsSx..", "...sssssSx...", ".....SSx....."],
-    "right": ["..hhhhhhh....", ".hhHHHHHHHH..", ".hHHHHHHHHHd.", "hHHHHHHsssHd.", "hHHHHHssssss.", "hHHHxsssssess", "HHHxsssssses.",
-              ".HHssssssssxx", ".dHHsssssssx.", "..dxsssssmm..", "...xsssssSx..", "....xSSx....."],
-    "up": ["...hhhhhhh...", "..hhHHHHHHH..", ".hhHHHHHHHHd.", ".hHHHHHHHHHd.", ".hHHHHHHHHHd.", ".hHHHHHHHHHd.", ".hHHHHHHHHHd.",
-           ".sHHHHHHHHdx.", "..HHHHHHHHd..", "..dHHHHHHdd..", "...ddxxxdd...", ".....SSx....."],
+    "down": ["...hhhhhhh...", "..hhHHHHHHd..", ".hhHHHHHHHHd.", ".hHHsHHHssHd.", ".HHsssssssHd.", ".HsesssssesH.",
+             ".ssesssssexx.", ".xsssssxssSx.", "..sssssssSx..", "..ssssmmsSx..", "...sssssSx...", ".....SSx....."],
+    "right": ["...hhhhhhh...", "..hhHHHHHHd..", ".hhHHHHHHHHd.", ".hHHHHHHHsHd.", "hHHHHHHHssss.", "hHHHHxHssess.",
+              "HHHHssxssesss", "dHHHxsssssssx", ".dHHHssssssx.", "..dHxssssmm..", "...dxsssssx..", "....xSSx....."],
+    "up": ["...hhhhhhh...", "..hhHHHHHHd..", ".hhHHHHHHHHd.", ".hHHHHHHHHHd.", ".hHHHHHHHHHd.", ".hHHHHHHHHHd.",
+           ".hHHHHHHHHdd.", ".sHHHHHHHHdx.", "..HHHHHHHHd..", "..dHHHHHHdd..", "...dddxddd...", ".....SSx....."],
 }
-HAT = ["......aaaaaab.......", ".....aabbbbbbc......", ".....abbbbbbcc......", ".....rrrrrrRRR......", "..aaaabbbbbbbbccc...",
-       ".aabbbbbbbbbbbbbccc.", "..ccccccccccccccc..."]
+# Rows of hats, with the rows of the head that they sit above; "r" is the ribbon.
+HATS = {
+    "brim": (5, ["......aab.abb.......", ".....aabbbbbcc......", ".....abbbbbbcc......", ".....abbbbbbcc......",
+                 ".....rrrrrRRRR......", "..aaaabbbbbbbbbccc..", "aaabbbbbbbbbbbbbbccc", ".cccccccccccccccccc."]),
+    "cap": (2, [".......aaaaa........", ".....aaabbbbbb......", "....aabbbbbbbbcc....", "....abbbbbbbbbcc....",
+                "....rrrrrrRRRRRR...."]),
+}
+BOOTS = {
+    "front": [".443.", ".443.", "45432", "33221"],
+    "flat": ["443....", "443....", "4445432", "3332221"],
+    "push": ["44.....", "4443...", ".34443.", "...3322"],
+}
 
 
 class Person:
-    """Colours and build of somebody. Colours are (ramp, change of light)."""
+    """Colours and build of somebody.
 
-    def __init__(self, coat, trousers, boots, skin="skin", hair=("wood", 4), hat=None, scarf=None, apron=None, hem=40,
-                 flare=2.0, stoop=0, ragged=False, beard=False):
-        self.coat, self.trousers, self.boots, self.skin, self.hair = coat, trousers, boots, skin, hair
-        self.hat, self.scarf, self.apron, self.hem, self.flare = hat, scarf, apron, hem, flare
-        self.stoop, self.ragged, self.beard = stoop, ragged, beard
+    Colours are (ramp, change of light). `front` gives half the width of the clothes at rows below the neck,
+    `side` how far they reach behind and before the middle.
+    """
+
+    def __init__(self, coat, trousers, boots, front, side, hem, sleeves=None, skin="skin", hair=("wood", 4), hat=None,
+                 ribbon=None, scarf=None, mantle=False, apron=None, beard=False, dead=False):
+        self.coat, self.trousers, self.boots, self.front, self.side, self.hem = coat, trousers, boots, front, side, hem
+        self.sleeves, self.skin, self.hair, self.hat, self.ribbon = sleeves or coat, skin, hair, hat, ribbon
+        self.scarf, self.mantle, self.apron, self.beard, self.dead = scarf, mantle, apron, beard, dead
 
 
 PEOPLE = {
-    "keeper": Person(("slate", -0.1), ("bark", -0.05), ("wood", -0.2), hair=("rust", 4), hat="wood", scarf="red", hem=43, flare=3.4),
-    "villager": Person(("leaf", -0.12), ("wood", -0.1), ("bark", -0.1), hair=("gold", 3), apron="bone", hem=39, beard=True),
-    "zombie": Person(("wall", -0.05), ("slate", -0.15), ("dead", -0.05), skin="dead", hair=("bark", 2), stoop=3, hem=38,
-                     flare=1, ragged=True),
+    "keeper": Person(("slate", -0.13), ("bark", -0.08), ("wood", -1), hair=("rust", 4), hat=("brim", "wood"), ribbon="red",
+                     scarf="red", mantle=True, hem=47,
+                     front=((0, 3), (2, 5), (11, 5.2), (13, 5.2), (22, 8.6)),
+                     side=((0, 2.5, 2.5), (3, 4.2, 3.8), (12, 3.8, 3.8), (22, 7, 5.2))),
+    "villager": Person(("leaf", -0.12), ("bark", -0.12), ("wood", -1), sleeves=("bone", 0), hair=("gold", 3),
+                       hat=("cap", "slate"), ribbon="slate", apron="wood", beard=True, hem=41,
+                       front=((0, 3), (1, 4.4), (3, 6), (10, 6.7), (13, 6.5), (17, 7)),
+                       side=((0, 2.5, 2.5), (3, 4, 4), (10, 4, 6), (13, 4.2, 5.6), (17, 4.6, 5))),
+    "zombie": Person(("wall", -0.08), ("slate", -0.2), ("dead", -1), skin="dead", hair=("bark", 2), dead=True, hem=43,
+                     front=((0, 3.4), (2, 5.4), (4, 6.2), (12, 4.8), (17, 5.6)),
+                     side=((0, 4, 3), (3, 6, 3.6), (7, 5, 3.2), (12, 3.6, 3.4), (17, 4, 4.2))),
 }
 
 
-def limb(pic, x0, y0, x1, y1, width, colour):
-    """An arm or a leg: a round stick shaded across."""
+def along(points, row):
+    """The values between the points of a profile at this row."""
+    for (r0, *a), (r1, *b) in zip(points, points[1:]):
+        if row <= r1:
+            t = (row - r0) / (r1 - r0)
+            return [u + (v - u) * t for u, v in zip(a, b)]
+    return points[-1][1:]
+
+
+def limb(pic, ax, ay, bx, by, width, colour):
+    """A round stick between two points."""
     ramp, light = colour
-    steps = int(max(abs(x1 - x0), abs(y1 - y0)) * 2) + 1
-    for i in range(steps + 1):
-        cx, cy = x0 + (x1 - x0) * i / steps, y0 + (y1 - y0) * i / steps
-        for k in range(int(width)):
-            if i < 2 and k in (0, int(width) - 1):
-                continue
-            n = (k + 0.5) / width * 2 - 1
-            pic.shade(cx - width / 2 + k + 0.5, cy, ramp, lit(n, 0, 0.75) * 0.85 + light)
+    radius, length = width / 2, (bx - ax) ** 2 + (by - ay) ** 2 or 1
+    for y in range(int(min(ay, by) - radius), int(max(ay, by) + radius) + 1):
+        for x in range(int(min(ax, bx) - radius), int(max(ax, bx) + radius) + 1):
+            px, py = x + 0.5, y + 0.5
+            t = max(0, min(1, ((px - ax) * (bx - ax) + (py - ay) * (by - ay)) / length))
+            dx, dy = (px - ax - (bx - ax) * t) / radius, (py - ay - (by - ay) * t) / radius
+            if dx * dx + dy * dy <= 1:
+                pic.shade(x, y, ramp, lit(dx, dy, 0.75) * 0.88 + light)
 
 
-def boot(pic, x, y, direction, colour):
+def bent(pic, ax, ay, bx, by, bone, bend, width, colour):
+    """A limb of two bones of equal length; `bend` is the side its joint goes to. Returns the joint."""
+    dx, dy = bx - ax, by - ay
+    reach = math.hypot(dx, dy) or 1
+    out = math.sqrt(max(0, bone * bone - reach * reach / 4)) * bend
+    jx, jy = ax + dx / 2 + dy / reach * out, ay + dy / 2 - dx / reach * out
+    limb(pic, ax, ay, jx, jy, width, colour)
+    limb(pic, jx, jy, bx, by, width - 0.4, colour)
+    return jx, jy
+
+
+def boot(pic, x, y, shape, colour, dark=0):
+    ramp, tone = colour
+    for j, row in enumerate(BOOTS[shape]):
+        for i, level in enumerate(row):
+            if level != ".":
+                pic.put(x + i, y - 3 + j, ramp, int(level) + tone - dark)
+
+
+def fill(pic, left, right, y, colour, top=0.0, folds=0.0):
+    """One row of cloth around the body."""
     ramp, light = colour
-    long = 3 if direction == "right" else 0
-    for dy in range(4):
-        for dx in range(-3, 3 + (long if dy > 1 else 0)):
-            pic.shade(x + dx, y - 3 + dy, ramp, 0.62 - dy * 0.1 - (dx > 1) * 0.12 + light + (dy == 0) * 0.1)
+    middle, half = (left + right) / 2, (right - left) / 2
+    for x in range(math.ceil(left - 0.5), math.floor(right - 0.5) + 1):
+        n = (x + 0.5 - middle) / (half + 0.5)
+        crease = -0.13 * folds if math.sin(n * 7.5 + 0.6) > 0.72 else 0
+        pic.shade(x, y, ramp, lit(n, -top, 0.75) * 0.9 + light + crease)
 
 
-def torso(pic, who, direction, cx, top, lean):
-    ramp, light = who.coat
-    narrow = 0.76 if direction == "right" else 1
-    for y in range(top, who.hem + top - 23):
-        t = (y - top) / (who.hem - 23)
-        half = (7.2 + min(0, (t - 0.12) * 18) * 0.6 + who.flare * max(0, t - 0.45) * 1.6 - 0.8 * math.sin(t * math.pi)) * narrow
-        end = who.hem + top - 23 - y
-        for x in range(math.ceil(cx - half + lean * (1 - t)), int(cx + half + lean * (1 - t)) + 1):
-            if who.ragged and end <= 1 + 3 * noise(x // 2, 7, 3):
-                continue
-            n = (x + 0.5 - cx - lean * (1 - t)) / (half + 0.5)
-            fold = -0.12 if t > 0.5 and int(x - cx) % 5 == 0 else 0
-            pic.shade(x, y, ramp, lit(n, -0.25 * (1 - t), 0.75) * 0.9 + light + fold)
-    belt = top + 12
-    reach = int(6 * narrow) + 1
-    for x in range(int(cx - reach), int(cx + reach)):
-        if pic.get(x, belt) and not who.ragged:
-            pic.put(x, belt, "wood", 4 if x < cx else 3)
-            pic.put(x, belt + 1, "wood", 2)
+def clothes(pic, who, direction, cx, top, sway):
+    """Coat or shirt, with what is worn over it."""
+    waist = top + 12
+    cloth = Picture(WIDTH, HEIGHT)
+    for y in range(top, who.hem):
+        row = y - top
+        back, front = along(who.side, row) if direction == "right" else along(who.front, row) * 2
+        shift = sway * max(0, row - 12) / 8
+        fill(cloth, cx - back + shift, cx + front + shift, y, who.coat, max(0, 0.5 - row / 8), row > 13)
+    if who.dead:
+        for x in range(WIDTH):
+            for y in range(who.hem - int(4 * noise(x // 2, 7, 3)), who.hem):
+                cloth.clear(x, y)
+    pic.blit(cloth, 0, 0)
+    if who.dead:
+        return rags(pic, who, direction, int(cx), top)
+    if who.apron:
+        return apron(pic, who, direction, cx, top)
+    ramp = who.coat[0]
+    for x in range(WIDTH):
+        if pic.get(x, waist) and pic.get(x, waist)[0] == ramp:
+            pic.put(x, waist, "wood", 5 if x < cx - 1 else 4)
+            pic.put(x, waist + 1, "wood", 2)
+            pic.add(x, who.hem - 1, -1)
+    x = int(cx)
     if direction == "down":
-        if who.apron:
-            for y in range(top + 4, who.hem + top - 20):
-                half = 3 if y < belt else 5
-                for x in range(int(cx) - half, int(cx) + half + 1):
-                    pic.put(x, y, who.apron, 6 - (x > cx + 1) - (x > cx + 3) - (y == belt) * 2 - (y > who.hem + top - 22))
-        elif who.ragged:
-            for x, y in ((-4, 6), (-3, 7), (-2, 7), (3, 10), (4, 11)):
-                pic.put(cx + x, top + y, who.skin, 3)
+        for y in range(top + 7, who.hem):
+            pic.put(x, y, ramp, 1)
+            for k in range(1, max(0, (y - waist - 3) // 4) + 1):
+                pic.put(x + k - 1, y, ramp, 0)
+        for y in (9, 15):
+            pic.put(x + 1 + (y > 12), top + y, "gold", 5)
+        pic.rect(x - 1, waist, 3, 2, "gold", 4)
+        pic.put(x, waist, "gold", 5)
+    elif direction == "up":
+        for y in range(waist + 3, who.hem):
+            pic.put(x, y, ramp, 1)
+    if direction != "up":
+        dots(pic, {"i": ("iron", 3), "I": ("iron", 5), "f": ("flame", 5), "F": ("flame", 3)}, ".I.", "iii", "fFi", "fFi", "iii",
+             x=x - (6 if direction == "down" else -1), y=waist + 1)
+
+
+def rags(pic, who, direction, x, top):
+    """Holes that show the ribs."""
+    holes = {"down": ((-3, 7, 4), (-3, 9, 3), (-2, 11, 2)), "right": ((-4, 9, 3), (-3, 11, 2)), "up": ()}
+    for dx, dy, w in holes[direction]:
+        pic.rect(x + dx, top + dy, w, 1, "bone", 4)
+        pic.rect(x + dx, top + dy + 1, w, 1, "bone", 1)
+
+
+def apron(pic, who, direction, cx, top):
+    x, waist = int(cx), top + 12
+    if direction == "down":
+        for y in range(top + 3, who.hem + 2):
+            half = 3 if y < waist - 1 else 5
+            for dx in range(-half, half + 1):
+                pic.put(x + dx, y, who.apron, 5 - (dx > 1) - (y > who.hem) + (dx == -half))
+        for side in (-3, 3):
+            pic.rect(x + side, top + 1, 1, 2, who.apron, 5)
+        pic.rect(x - 2, waist + 2, 5, 1, who.apron, 2)
+    elif direction == "right":
+        for y in range(top + 4, who.hem + 1):
+            reach = along(who.side, y - top)[1]
+            for dx in range(2 if y < waist else 0, 7):
+                if dx <= reach:
+                    pic.put(x + dx, y, who.apron, 5 - (dx > 3))
+    for dx in range(-8, 9):
+        pixel = pic.get(x + dx, waist)
+        if pixel:
+            pic.put(x + dx, waist, who.apron, 2 if pixel[0] == who.apron else 5 - (dx > 1))
+    if direction == "up":
+        dots(pic, {"a": (who.apron, 6), "b": (who.apron, 5)}, "aa.ab", ".aab.", "a..b.", "a...b", x=x - 2, y=waist - 1)
+
+
+def mantle(pic, who, direction, cx, top):
+    """A short cape over the shoulders."""
+    ramp, light = who.coat
+    for row in range(8):
+        half = (3.2, 5, 6.3, 7.2, 7.8, 8.2, 8.4, 8.5)[row]
+        back, front = (half * 0.72, half * 0.62) if direction == "right" else (half, half)
+        fill(pic, cx - back, cx + front, top + row, (ramp, light + 0.13 - 0.1 * (row == 7)), 0.5 - row / 14)
+    for x in range(WIDTH):
+        pixel = pic.get(x, top + 8)
+        if pixel and pixel[0] == ramp:
+            pic.add(x, top + 8, -1)
+
+
+def scarf(pic, who, direction, x, y, wave):
+    """Wound around the neck; its end hangs down, and flies behind when seen from the side."""
+    for k, (start, width) in enumerate(((3, 7), (2, 9), (3, 7))):
+        for dx in range(width):
+            pic.put(x + start + dx, y + k, who.scarf, 5 - k - (dx > width // 2))
+    for k in range(7):
+        if direction == "right":
+            px, py = x + 2 - k, y + 2 + k * 0.5 + (math.sin(k * 0.9 - wave * math.tau) if wave is not None else k * 0.6)
+            px += 0 if wave is not None else k * 0.6
         else:
-            for y in range(top + 2, who.hem + top - 23):
-                pic.put(cx, y, ramp, 1)
-            for y in (4, 7, 10):
-                pic.put(cx + 1, top + y, "gold", 5)
-            pic.rect(cx - 1, belt, 3, 2, "gold", 4)
+            px, py = x + (4 if direction == "down" else 8), y + 2 + k
+        pic.put(px, py, who.scarf, 4)
+        pic.put(px + (direction != "right"), py + (direction == "right"), who.scarf, 3 - (k == 6))
 
 
 def head(pic, who, direction, x, y):
@@ -102,82 +219,125 @@ def head(pic, who, direction, x, y):
     key = {"h": (ramp, tone + 1), "H": (ramp, tone), "d": (ramp, tone - 1), "s": (who.skin, 5), "S": (who.skin, 4),
            "x": (who.skin, 3), "e": ("bone", 0), "m": (who.skin, 2)}
     rows = HEADS[direction]
-    if who.ragged:
+    if who.dead:
         bald = {"h": "s", "H": "s", "d": "x"}
-        rows = ["".join(c if noise(i // 2, j, 12) > (0.62 if j < 3 else 0.93) else bald.get(c, c) for i, c in enumerate(row))
-                for j, row in enumerate(rows)]
+        tall, bare = (4, 0.5) if direction == "up" else (1, 0.93)
+        rows = ["".join(c if noise(i // 2, j // tall, 12) > (0.55 if j < 3 else bare) else bald.get(c, c)
+                        for i, c in enumerate(row)) for j, row in enumerate(rows)]
     dots(pic, key, *rows, x=x, y=y)
-    if who.beard and direction != "up":
-        shift = 2 if direction == "right" else 0
-        dots(pic, key, "H.......d", "HHhmmmHHd", ".HHHHHHd.", "..HHHdd..", x=x + 2 + shift, y=y + 8)
-    if who.ragged and direction != "up":
-        dots(pic, {"r": ("red", 3), "k": ("bone", 1)}, "k.k", ".r.", "k.k", x=x + (7 if direction == "down" else 5), y=y + 1)
-        for ex in ((3, 9) if direction == "down" else (10,)):
-            pic.put(x + ex, y + 5, "gold", 5)
+    if who.beard and direction == "down":
+        dots(pic, key, "H.......d", "HHhhhHHHd", "HHHmmmHHd", ".HHHHHHd.", "..HHHdd..", x=x + 2, y=y + 7)
+    elif who.beard and direction == "right":
+        dots(pic, key, "H.......", "HH..hhhd", "HHHHHmmd", ".HHHHHHd", "..HHHHd.", x=x + 4, y=y + 7)
+    key = {"k": (who.skin, 1), "g": ("gold", 5), "t": ("bone", 6)}
+    if who.dead and direction == "down":
+        dots(pic, key, "kk...kkk", "kg...kgk", "", "", ".ktktk..", x=x + 2, y=y + 5)
+    elif who.dead and direction == "right":
+        dots(pic, key, "kk.", "kg.", "", "", "ktk", x=x + 8, y=y + 5)
     if who.hat:
-        key = {"a": (who.hat, 5), "b": (who.hat, 4), "c": (who.hat, 2), "r": (who.scarf, 4), "R": (who.scarf, 3)}
-        dots(pic, key, *HAT, x=x - 3 + (1 if direction == "right" else 0), y=y - 4)
-    if who.scarf:
-        for k in range(2):
-            for dx in range(9 if direction != "right" else 7):
-                pic.put(x + 2 + (direction == "right") + dx, y + 11 + k, who.scarf, 5 - k - (dx > 4))
-        if direction != "up":
-            for k in range(6):
-                pic.put(x + 4 - (direction == "right") * 2, y + 13 + k, who.scarf, 4)
-                pic.put(x + 5 - (direction == "right") * 2, y + 13 + k, who.scarf, 3)
+        name, ramp = who.hat
+        rise, rows = HATS[name]
+        key = {"a": (ramp, 5), "b": (ramp, 4), "c": (ramp, 2), "r": (who.ribbon, 4), "R": (who.ribbon, 3)}
+        for dx in range(13):
+            pic.add(x + dx, y - rise + len(rows), -1)
+        dots(pic, key, *rows, x=x - 4 + (direction == "right"), y=y - rise)
 
 
-def person(who, direction, stride=None, breath=0):
-    """One frame; `stride` is the place in the step from 0 to 1, none when standing."""
+def step(phase):
+    """Where a foot is in its step: how far before the body (-1 to 1) and how high (0 to 1)."""
+    phase %= 1
+    return (1 - phase * 4, 0) if phase < 0.5 else (phase * 4 - 3, math.sin((phase - 0.5) * math.tau))
+
+
+def person(who, direction, phase=None, breath=0):
+    """One frame; `phase` is the place in the step from 0 to 1, none when standing."""
     pic = Picture(WIDTH, HEIGHT)
-    walking = stride is not None
-    swing = math.sin(stride * math.tau) if walking else 0
-    lift = math.cos(stride * math.tau) if walking else 0
-    bob = round(abs(swing) * 1.4) if walking else breath
-    cx, top = MIDDLE, 24 + bob + who.stoop // 2
-    hand = (who.skin, 0.12)
-    if direction == "right":
-        reach = 5.5 * swing
-        lean = 1 if walking else 0
-        lean += who.stoop
-        arms = ((-reach, "far"), (reach, "near"))
-        if who.stoop:
-            arms = ((7 + swing, "far"), (8 - swing, "near"))
-
-        def arm(offset, side):
-            dark = -0.14 if side == "far" else 0.03
-            ramp, light = who.coat
-            raised = 5 if who.stoop else abs(offset) * 0.25
-            x, y = cx + lean + (1 if side == "far" else -1), top + 4
-            limb(pic, x, y, x + offset, y + 10 - raised, 4, (ramp, light + dark))
-            limb(pic, x + offset, y + 10 - raised, x + offset * 1.1, y + 12 - raised, 4, (hand[0], hand[1] + dark))
-
-        arm(*arms[0])
-        for side, forward, up in ((0, -reach, -lift), (1, reach, lift)):
-            raised = max(0, up) * 3 if walking else 0
-            ramp, light = who.trousers
-            foot = cx + forward * 1.1 + (0 if walking else side * 2 - 1)
-            limb(pic, cx - 1 + side, top + 13, foot - 0.5, GROUND - 4 - raised, 5, (ramp, light - 0.14 * (1 - side)))
-            boot(pic, foot, GROUND - raised, direction, (who.boots[0], who.boots[1] - 0.1 * (1 - side)))
-        torso(pic, who, direction, cx, top, lean)
-        head(pic, who, direction, cx - 6 + lean, top - 12 + who.stoop // 2)
-        arm(*arms[1])
-    else:
-        for side in (-1, 1):
-            up = max(0, side * lift) * 2.6 if walking else 0
-            near = side * swing * (1 if direction == "down" else -1) * 1.2
-            limb(pic, cx + side * 3.5, top + 13, cx + side * 3.6, GROUND - 4 - up + near, 5, who.trousers)
-            boot(pic, cx + side * 3.6 + (side > 0), GROUND - up + min(0, near), direction, who.boots)
-        torso(pic, who, direction, cx, top, 0)
-        for side in (-1, 1):
-            move = -side * swing * 2.4
-            ramp, light = who.coat
-            x = cx + side * 6.9
-            limb(pic, x, top + 1.5, x + side * 0.8, top + 12 + move, 4, (ramp, light + (0.04 if side < 0 else -0.1)))
-            limb(pic, x + side * 0.8, top + 13 + move, x + side * 0.8, top + 14 + move, 4, (hand[0], hand[1] - 0.08 * (side > 0)))
-        head(pic, who, direction, cx - 6, top - 12 + who.stoop // 2)
+    walking = phase is not None
+    feet = [step(phase), step(phase + 0.5)] if walking else [(0, 0), (0, 0)]
+    if who.dead:
+        feet[1] = feet[1][0] * 0.6, feet[1][1] * 0.2
+    top = 24 + (phase % 0.5 == 0 if walking else breath) + who.dead * 2
+    (from_side if direction == "right" else from_front)(pic, who, direction, top, feet, phase)
     pic.outline(soft=False)
     return pic
+
+
+def from_side(pic, who, direction, top, feet, phase):
+    cx, walking = MIDDLE, phase is not None
+    lean = (1 if walking else 0) + who.dead * 2
+
+    def leg(side):
+        (forward, lift), dark = feet[side], 1 - side
+        x = cx + forward * 6 + (0 if walking else side * 2 - 1)
+        y = GROUND - lift * 3.4
+        ramp, light = who.trousers
+        push = walking and (forward < -0.8 or lift > 0.5 and forward < 0)
+        hip = top + 14
+        bent(pic, cx - 0.5, hip, x - push, y - 3 - push, (GROUND - 2.8 - hip) / 2, 1, 4.8, (ramp, light - 0.14 * dark))
+        boot(pic, round(x - 2.6) - push, round(y), "push" if push else "flat", who.boots, dark)
+
+    def arm(side):
+        swing = -feet[side][0] * 5.5 if walking else 0.6
+        ramp, light = who.sleeves
+        dark = 0.14 * (1 - side)
+        x, y = cx - 1 + lean * 0.7 + (1 - side) * 1.5, top + 4.5
+        hx, hy = x + swing + 0.5, y + 9 - abs(swing) * 0.3
+        if who.dead:
+            hx, hy = x + 9 - side, y + (3.5 if side else -2) + (feet[side][0] if walking else 0)
+        bent(pic, x, y, hx, hy, 5, -1, 4, (ramp, light - dark))
+        limb(pic, hx, hy + 1 - who.dead, hx + 0.6 + who.dead, hy + 1.6, 3.2, (who.skin, 0.1 - dark))
+
+    arm(0)
+    leg(0)
+    leg(1)
+    clothes(pic, who, direction, cx + lean * 0.5, top, -feet[1][0] * 0.6 - walking)
+    if not who.mantle:
+        arm(1)
+    head(pic, who, direction, int(cx) - 6 + lean, top - 12 + who.dead * 2)
+    if who.mantle:
+        arm(1)
+        mantle(pic, who, direction, cx + lean * 0.5, top)
+    if who.scarf:
+        scarf(pic, who, direction, int(cx) - 6 + lean, top - 1, phase)
+
+
+def from_front(pic, who, direction, top, feet, phase):
+    cx, near = MIDDLE, 1 if direction == "down" else -1
+    weight = 0
+    if phase is not None:
+        weight = (feet[0][1] > 0.3) - (feet[1][1] > 0.3)
+    for side in (0, 1):
+        forward, lift = feet[side]
+        sign = side * 2 - 1
+        x = cx + sign * 3.3 + weight * 0.4
+        y = GROUND + forward * near * 1.3 - lift * 2.6
+        ramp, light = who.trousers
+        behind = forward * near < -0.3
+        limb(pic, cx + sign * 2.7, top + 14, x, y - 4, 5, (ramp, light - 0.1 * behind))
+        boot(pic, round(x - 2.5), round(y), "front", who.boots, int(behind))
+
+    def arm(side):
+        sign, forward = side * 2 - 1, -feet[side][0] * near
+        ramp, light = who.sleeves
+        x, y = cx + weight * 0.5 + sign * (along(who.front, 3)[0] - 0.9), top + 4
+        hx, hy = x + sign * (2 - max(0, forward) * 2), y + 9 + forward * 1.6
+        if who.dead:
+            hx, hy = x + sign * (0.3 if side else 1.2), y + (7 if side and near > 0 else 11) + forward
+        bent(pic, x, y, hx, hy, 0 if who.dead else 4.8, sign, 3.8, (ramp, light - 0.08 * side))
+        limb(pic, hx, hy + 1.2, hx, hy + 2, 3.3, (who.skin, 0.1 - 0.08 * side))
+
+    before = [side for side in (0, 1) if -feet[side][0] * near > -0.4]
+    for side in (0, 1):
+        if side not in before:
+            arm(side)
+    clothes(pic, who, direction, cx + weight * 0.5, top, -weight)
+    for side in before:
+        arm(side)
+    if who.mantle:
+        mantle(pic, who, direction, cx + weight * 0.5, top)
+    head(pic, who, direction, int(cx) - 6 + who.dead, top - 12 + who.dead * 2)
+    if who.scarf:
+        scarf(pic, who, direction, int(cx) - 6, top - 1, phase)
 
 
 def make():
@@ -186,4 +346,4 @@ def make():
             for i in range(2):
                 yield f"{name}_{direction}_idle_{i}", person(who, direction, breath=i), "frame"
             for i in range(6):
-                yield f"{name}_{direction}_walk_{i}", person(who, direction, stride=i / 6), "frame"
+                yield f"{name}_{direction}_walk_{i}", person(who, direction, phase=i / 6), "frame"

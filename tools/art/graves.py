@@ -122,11 +122,12 @@ def marble_angel(wear):
         for x in range(math.ceil(cx - half), int(cx + half)):
             fold = math.sin((x - cx) * (1.5 - (y - 22) * 0.016) + y * 0.05) * 0.16
             pic.shade(x, y, "stone", lit((x + 0.5 - cx) / half, -0.3, 0.7) - 0.06 + fold * (y > 34))
-    pic.ellipse(cx, 17, 4.4, 5, "stone", 1, 0, 0.05)
-    for x in range(cx - 4, cx + 4):
-        pic.add(x, 20, -2 if x > cx - 3 else 0)
-    for x in (cx - 2, cx + 1):
-        pic.put(x, 17, "stone", 3)
+    face = ["...776...", ".7766544.", "776665443", "765666433", "765777533", "765373523", "766776523", "566775622", ".56646532",
+            "..46653..", "...443..."]
+    for j, row in enumerate(face):
+        for i, level in enumerate(row):
+            if level != ".":
+                pic.put(cx - 5 + i, 12 + j, "stone", int(level))
     for i in range(6):
         pic.put(cx - 6 + i, 32 - i * 0.6, "stone", 7)
         pic.put(cx + 5 - i, 32 - i * 0.6, "stone", 6)

@@ -44,11 +44,19 @@ def fence_post():
 
 
 def wooden_fence_side():
-    """The same fence running away from the viewer: one cell deep."""
-    pic = Picture(8, 52)
-    for y in (3, 12, 21):
-        plank(pic, 2, y, 3, 30, "wood", 4, y)
-        pic.put(3, y - 1, "wood", 6)
+    """The same fence running away from the viewer: one cell deep, each pale before the one behind it."""
+    pic = Picture(10, 53)
+    for y in range(14, 46):
+        pic.put(6, y, "wood", 5 if y % 8 < 5 else 3)
+    for top in range(2, 34, 8):
+        plank(pic, 3, top + 1, 3, 50 - top - (26 - top) // 2, "wood", 4, top)
+        pic.put(4, top, "wood", 7)
+        pic.rect(3, top + 1, 3, 1, "wood", 6)
+        pic.put(5, top + 1, "wood", 4)
+        pic.rect(3, top + 7, 3, 1, "wood", 3)
+    for y in (37, 46):
+        pic.rect(3, y, 4, 2, "wood", 5)
+        pic.rect(3, y + 2, 4, 1, "wood", 2)
     pic.outline()
     return pic
 
@@ -82,14 +90,21 @@ def iron_fence():
 
 
 def iron_fence_side():
+    """The same fence running away from the viewer: one cell deep, each spear before the one behind it."""
     pic = Picture(12, 76)
-    pic.rect(3, 41, 6, 32, "stone", 5)
-    pic.rect(8, 41, 1, 32, "stone", 3)
-    for y in range(41, 73, 8):
-        pic.rect(3, y, 6, 1, "stone", 3)
-    pic.rect(5, 14, 1, 32, "iron", 5)
-    for y in range(10, 42, 8):
-        bar(pic, 5, y, y + 31)
+    for y in range(36, 73):
+        for x in range(3, 9):
+            level = 6 if x == 3 else 5 if x < 8 else 3
+            if y > 68:
+                level = (5, 4, 4, 2)[y - 69] - (x == 8)
+            pic.put(x, y, "stone", level - 2 * (y in (44, 60)) - (x == 7 and y < 69))
+    for top in range(10, 42, 8):
+        bar(pic, 5, top, top + 31)
+        pic.put(5, top + 3, "iron", 2)
+        pic.put(6, top + 3, "iron", 1)
+    for y in (47, 62):
+        pic.rect(4, y, 4, 1, "iron", 5)
+        pic.rect(4, y + 1, 4, 1, "iron", 2)
     pic.outline()
     return pic
 
@@ -117,29 +132,37 @@ def gate_pillar():
     return pic
 
 
-def gate_wing(open_wing):
-    """One wing of the gate, hinged at its left side; the open one is seen from its edge."""
+def open_gate_wing():
+    """A wing of the gate, hinged at its left side and swung towards the viewer."""
+    pic = Picture(16, 62)
+    pic.line(5, 14, 5, 54, "iron", 3)
+    for x in range(7):
+        for y in (18, 34, 48):
+            pic.put(2 + x, y + x, "iron", 5)
+            pic.put(2 + x, y + 1 + x, "iron", 2)
+    bar(pic, 2, 14, 51)
+    bar(pic, 8, 8, 58)
+    pic.outline()
+    return pic
+
+
+def gate_wing():
+    """One wing of the closed gate, hinged at its left side."""
     pic = Picture(34, 62)
-    width = 9 if open_wing else 30
-    step = 3 if open_wing else 6
-    for x in range(0, width, step):
-        top = 18 - int(10 * math.sin(x / width * math.pi / 2))
-        bar(pic, 2 + x, top, 56 + (x // 2 if open_wing else 0))
-    for x in range(width):
-        slope = x // 2 if open_wing else 0
-        for y in (22, 40, 54):
-            pic.put(2 + x, y + slope, "iron", 5)
-            pic.put(2 + x, y + 1 + slope, "iron", 2)
-    if not open_wing:
-        for angle in range(0, 628, 12):
-            for r, level in ((5.2, 5), (4.2, 2)):
-                pic.put(17 + math.cos(angle / 100) * r, 31 + math.sin(angle / 100) * r, "iron", level)
-        for y in range(27, 36):
-            pic.put(17, y, "gold", 4)
-        for x in range(15, 20):
-            pic.put(x, 30, "gold", 4)
-        pic.put(30, 39, "gold", 5)
-        pic.put(30, 40, "gold", 3)
+    for x in range(0, 30, 6):
+        bar(pic, 2 + x, 18 - int(10 * math.sin(x / 30 * math.pi / 2)), 56)
+    for y in (22, 40, 54):
+        pic.rect(2, y, 30, 1, "iron", 5)
+        pic.rect(2, y + 1, 30, 1, "iron", 2)
+    for angle in range(0, 628, 12):
+        for r, level in ((5.2, 5), (4.2, 2)):
+            pic.put(17 + math.cos(angle / 100) * r, 31 + math.sin(angle / 100) * r, "iron", level)
+    for y in range(27, 36):
+        pic.put(17, y, "gold", 4)
+    for x in range(15, 20):
+        pic.put(x, 30, "gold", 4)
+    pic.put(30, 39, "gold", 5)
+    pic.put(30, 40, "gold", 3)
     pic.outline()
     return pic
 
@@ -326,16 +349,26 @@ def autopsy_table():
 
 
 def body_on_table():
-    """Somebody under a sheet, head to the left."""
+    """Somebody under a sheet, head to the left, with a label at the foot."""
     pic = Picture(60, 24)
-    pic.ellipse(11, 12, 6, 5.5, "skin", 1, 0, 0.05)
-    pic.ellipse(7.5, 11, 3.4, 5, "bark", 1, 0, -0.15)
-    for x in range(15, 55):
-        t = (x - 15) / 40
-        half = 7.2 - 3.2 * t + 1.2 * math.sin(t * 9) * (t > 0.2) + (1.5 if t > 0.92 else 0)
-        for y in range(int(12 - half), int(13 + half)):
-            fold = 0.06 * math.sin(x * 0.5 + y * 0.5)
-            pic.shade(x, y, "bone", lit(0, (y + 0.5 - 12.5) / (half + 1), 0.75) * 0.95 + fold)
+    key = {"h": ("bark", 4), "H": ("bark", 3), "d": ("bark", 2), "s": ("skin", 5), "S": ("skin", 4), "x": ("skin", 3),
+           "e": ("skin", 1), "m": ("red", 3)}
+    pic.art(4, 6, [".....s......", "..hssss.ss..", ".hhsesssmss.", "hhHssssssSss", "hHHHsxSssSSS", "hHHHHxxsSSSS",
+                   "dHHHHSSSSxSS", ".dHHHSSxx.xx", "..dddxx....."], key)
+    for x in range(14, 49):
+        t = (x - 14) / 34
+        top = 7.5 - 2.6 * math.sin(min(1, t * 2.4) * math.pi) + 2.6 * t - 4.2 * max(0, t - 0.82) * 5
+        hem = 19 + (math.sin(x * 0.9) > 0.3)
+        for y in range(round(top), hem):
+            fall = (y - top) / (hem - top)
+            fold = 0.1 * math.sin(x * 0.75 + fall * 2.5) * (fall > 0.35)
+            pic.shade(x, y, "bone", 0.98 - fall * 0.42 - 0.1 * t + fold)
+    for y in range(8, 19):
+        pic.put(15, y, "bone", 7)
+        pic.put(17, y, "bone", 4)
+    pic.art(25, 9, ["..ssss.", "ssSsSsS", ".xxSSx."], key)
+    pic.art(48, 4, [".sS.", ".sSx", ".sSx", ".sSx", "ssSx", "sSSx", "sSx.", "Sxx."], key)
+    pic.art(50, 12, ["b..", "bbb", "brb", "bbb"], {"b": ("bone", 7), "r": ("red", 3)})
     pic.outline()
     return pic
 
@@ -556,8 +589,8 @@ def make():
     yield "fence_iron", iron_fence(), "tight"
     yield "fence_iron_side", iron_fence_side(), "foot"
     yield "gate_pillar", gate_pillar(), "foot"
-    yield "gate_wing_closed", gate_wing(False), "tight"
-    yield "gate_wing_open", gate_wing(True), "tight"
+    yield "gate_wing_closed", gate_wing(), "tight"
+    yield "gate_wing_open", open_gate_wing(), "tight"
     yield "lamp_off", street_lamp(False), "foot"
     yield "lamp_on", street_lamp(True), "foot"
     yield "well", well(), "foot"

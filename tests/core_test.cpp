@@ -4,6 +4,7 @@
 #include "engine/core/log.h"
 #include "engine/core/random.h"
 #include "engine/core/text.h"
+#include "engine/core/worker.h"
 #include "test_game.h"
 
 using namespace engine;
@@ -109,6 +110,26 @@ TEST(Json, NamesWhatDoesNotFit) {
     EXPECT_TRUE(FromJson(R"({"mood": "Angry", "secret": 1, "unknown": {}})", ghost, "ghost"));
     EXPECT_EQ(ghost.mood, Mood::Angry);
     EXPECT_EQ(ghost.secret, 5);
+}
+
+TEST(Worker, EndsWithItsJobAndCanBeAbandoned) {
+    const auto runs = std::make_shared<std::atomic<int>>(0);
+    const auto wait_for = [&](int count) {
+        while (*runs < count) std::this_thread::yield();
+    };
+    Worker failing([runs](const Worker::Cancelled&) {
+        if (++*runs == 2) throw std::runtime_error("lost the thread");
+    });
+    wait_for(2);
+    Worker hanging([runs](const Worker::Cancelled& cancelled) {
+        ++*runs;
+        while (!cancelled) std::this_thread::yield();
+        ++*runs;
+    });
+    wait_for(3);
+    hanging.Abandon();
+    wait_for(4);
+    EXPECT_EQ(*runs, 4);
 }
 
 TEST(Random, RepeatsFromItsSeed) {

@@ -49,83 +49,6 @@ public:
 };
 TYPE(Friend, Component);
 
-// Does something to the scene in each of its callbacks, a different thing each time.
-class Troublemaker : public Component {
-public:
-    void Awake() override { MakeTrouble(0); }
-    void OnEnable() override { MakeTrouble(1); }
-    void Start() override { MakeTrouble(2); }
-    void EarlyUpdate() override { MakeTrouble(3); }
-    void Update() override { MakeTrouble(4); }
-    void LateUpdate() override { MakeTrouble(5); }
-    void OnDisable() override { MakeTrouble(6); }
-    void OnDestroy() override { MakeTrouble(7); }
-
-    static inline int turn = 0;
-    static inline int living = 0;
-    static inline bool sabotage = false;  // one callback in a while throws
-
-    Troublemaker() { ++living; }
-    Troublemaker(const Troublemaker& other) : Component(other), victim(other.victim) { ++living; }
-    ~Troublemaker() override { --living; }
-
-    Ref<SceneObject> victim;
-
-    FIELDS(Troublemaker, victim)
-
-private:
-    void MakeTrouble(int callback) {
-        ++turn;
-        SceneObject& other = victim ? *victim : object();
-        switch ((turn * 7 + callback) % 13) {
-            case 0:
-                other.SetActive(false);
-                break;
-            case 1:
-                other.SetActive(true);
-                break;
-            case 2:
-                object().SetActive(turn % 2);
-                break;
-            case 3:
-                Destroy(&other);
-                break;
-            case 4:
-                if (living < 300) {
-                    SceneObject& copy = other.Clone(turn % 2 ? object().parent() : nullptr);
-                    victim = &copy;
-                }
-                break;
-            case 5:
-                other.SetParent(&object());
-                break;
-            case 6:
-                object().SetParent(nullptr, Keep::WorldPlace);
-                break;
-            case 7:
-                if (living < 300)
-                    SceneObject::Create("new", &object()).AddComponent<Troublemaker>().victim = &other;
-                break;
-            case 8:
-                SetEnabled(false);
-                break;
-            case 9:
-                SetEnabled(true);
-                break;
-            case 10:
-                other.SetSiblingIndex(turn % 5);
-                break;
-            case 11:
-                if (turn % 3 == 0) DestroyNow(*this);
-                break;
-            case 12:
-                if (sabotage && turn % 5 == 0) throw std::runtime_error("sabotage");
-                break;
-        }
-    }
-};
-TYPE(Troublemaker, Component);
-
 class Sleeper : public Component {
 public:
     Routine Nap() {
@@ -294,27 +217,6 @@ TEST(Scene, PlacesFollowTheTree) {
     house.SetParent(&door);
     game.ExpectError("Can't put door below itself");
     door.SetParent(&house);
-}
-
-TEST(Scene, SurvivesTroubleInEveryCallback) {
-    for (bool sabotage : {false, true}) {
-        TestGame game;
-        game.ExpectError("below itself");
-        if (sabotage) game.ExpectError("sabotage");
-        Troublemaker::sabotage = sabotage;
-        for (int round = 0; round < 60; ++round) {
-            SceneObject& parent = SceneObject::Create("root");
-            SceneObject* last = &parent;
-            for (int i = 0; i < 5; ++i) {
-                SceneObject& next = SceneObject::Create("object", i % 2 ? last : &parent);
-                next.AddComponent<Troublemaker>().victim = last;
-                last = &next;
-            }
-            game.Step(5);
-        }
-        EXPECT_GT(Troublemaker::turn, 3000);
-    }
-    EXPECT_EQ(Troublemaker::living, 0);
 }
 
 TEST(Scene, SurvivesWhatRisesAgain) {

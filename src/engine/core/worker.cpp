@@ -6,9 +6,12 @@ namespace engine {
 
 Worker::Worker(std::function<void(const Cancelled& cancelled)> job)
     : thread_([job = std::move(job), cancelled = cancelled_] {
-          while (!*cancelled) {
-              job(*cancelled);
-              std::this_thread::sleep_for(std::chrono::milliseconds(10));
+          try {
+              while (!*cancelled) {
+                  job(*cancelled);
+                  std::this_thread::sleep_for(std::chrono::milliseconds(10));
+              }
+          } catch (...) {  // nobody here may log it; whoever misses the work makes a new worker
           }
       }) {}
 

@@ -7,9 +7,9 @@
 
 namespace engine {
 
-// One thread in the background that does a job again and again, with a rest of 10 ms in between. When a job
-// hangs, abandon the worker and make a new one: the old thread ends by itself, and its job looks at
-// `cancelled` before it writes anything that others see.
+// One thread in the background that does a job again and again, with a rest of 10 ms in between, until the
+// job fails. When it hangs, abandon the worker and make a new one: the old thread ends by itself, and its job
+// looks at `cancelled` before it writes anything that others see.
 class Worker {
 public:
     using Cancelled = std::atomic<bool>;

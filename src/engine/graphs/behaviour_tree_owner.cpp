@@ -5,9 +5,11 @@ namespace engine {
 TYPE(BehaviourTreeOwner, GraphOwner);
 
 void BehaviourTreeOwner::SetTree(Shared<BehaviourTree> tree) {
-    StopGraph();
+    // What the old one does at its end may start the new one already.
+    const std::shared_ptr<BehaviourTask> old = std::exchange(*root_, nullptr);
     tree_ = std::move(tree);
-    root_->reset();
+    *state_ = GraphState::Stopped;
+    if (old) old->Abort();
 }
 
 void BehaviourTreeOwner::StartGraph() {
@@ -22,12 +24,13 @@ void BehaviourTreeOwner::PauseGraph() {
 
 void BehaviourTreeOwner::StopGraph() {
     *state_ = GraphState::Stopped;
-    if (*root_) (*root_)->Abort();
+    const std::shared_ptr<BehaviourTask> root = *root_;  // a task may take the tree away
+    if (root) root->Abort();
 }
 
 void BehaviourTreeOwner::Update() {
     if (*state_ != GraphState::Running) return;
-    const std::shared_ptr<BehaviourTask> root = *root_;  // a task may take the tree away
+    const std::shared_ptr<BehaviourTask> root = *root_;
     root->Tick();
 }
 

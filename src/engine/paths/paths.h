@@ -22,6 +22,9 @@ public:
 
     bool scan_on_startup = true;
 
+    Paths() = default;
+    Paths(const Paths&) = delete;  // there is one
+
     const std::vector<Ref<Graph>>& graphs() const { return graphs_; }
 
     // Builds one graph, or all, anew, now. The others stay as they are.

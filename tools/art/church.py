@@ -91,7 +91,6 @@ def wall_window():
     glass(pic, 32, 25, 12, 16, 75)
     for i, level in enumerate((7, 6, 4, 2)):
         pic.rect(14 + (i == 3), 75 + i, 36 - 2 * (i == 3), 1, "wall", level)
-    moss(pic, "wall", 0.03, 9, 0.18)
     return pic
 
 
@@ -112,7 +111,7 @@ def wall_door():
                 board = (x - 17) // 5
                 level = 4 - (noise(board, 2, 6) > 0.5) - ((x - 17) % 5 == 4) * 2 + ((x - 17) % 5 == 0)
                 level -= noise(x, y // 9, 7) > 0.75
-                shadow = abs(x + 0.5 - 32) > reach - 2 and x < 32 or y - top < 3
+                shadow = abs(x + 0.5 - 32) > reach - 2 and x < 32
                 pic.put(x, y, "wood", max(1, level - shadow * 2))
     for y in (54, 84):
         for x in range(19, 45):
@@ -174,8 +173,8 @@ def shingle(pic, x, y, column_shift=0, dark=0):
     row = y // 7
     column = (x + column_shift + (row % 2) * 4) // 8
     px, py = (x + column_shift + (row % 2) * 4) % 8, y % 7
-    tone = noise(column % 8, row, 21)
-    level = 3 + (tone > 0.6)
+    first, gap = int(noise(row, 1, 21) * 8), 3 + int(noise(row, 2, 21) * 3)
+    level = 3 + (column % 8 in (first, (first + gap) % 8))
     if py == 6 or px == 7:
         level = 2
     elif py == 5 and px in (0, 6):
@@ -192,7 +191,7 @@ def roof():
     pic = Picture(64, 70)
     for y in range(70):
         for x in range(64):
-            shingle(pic, x, y, 0, int(y < 10))
+            shingle(pic, x, y + 4, 0, int(y < 7))
     for i, level in enumerate((6, 5, 4, 2)):
         pic.rect(0, i, 64, 1, "wall", level)
     for x in range(0, 64, 16):
@@ -220,6 +219,23 @@ def roof_end():
         pic.rect(2, y, 12, 1, "wall", level)
     pic.outline()
     return pic
+
+
+def pinnacle(pic, x0, top):
+    """A small pointed turret on a corner of the tower; it also hides where the roof ends."""
+    for y in range(42):
+        half = min(4, 1 + y // 4) if y < 14 else 3 + (y in (14, 15, 39, 40, 41))
+        for x in range(4 - half, 4 + half):
+            side = (x - 3.5) / half
+            if y < 14:
+                level = 6 if side < -0.3 else 4 if side < 0.4 else 2
+                level -= y % 4 == 3
+            else:
+                level = 6 if side < -0.5 else 5 if side < 0.4 else 3
+                level += (y in (14, 39)) - (y in (16, 25, 33)) * 2
+            pic.put(x0 + x, top + y, "slate" if y < 14 else "wall", level)
+    pic.put(x0 + 3, top - 1, "gold", 5)
+    pic.put(x0 + 4, top - 1, "gold", 3)
 
 
 def tower():
@@ -257,9 +273,10 @@ def tower():
     for i, level in enumerate((7, 5, 3)):
         pic.rect(37, 235 + i, 26, 1, "wall", level)
     for y in range(121, 258):
-        for x in range(68, right + 2):
-            if x > 76 or noise(x, y // 3, 7) > 0.6:
-                pic.add(x, y, -1 if pic.get(x, y) and pic.get(x, y)[0] == "wall" else 0)
+        for x in range(73 - (y // 8) % 2 * 3, right + 2):
+            pic.add(x, y, -1 if pic.get(x, y) and pic.get(x, y)[0] == "wall" else 0)
+    for x0 in (8, 84):
+        pinnacle(pic, x0, 74)
     for y in range(8, 42):
         pic.put(49, y, "gold", 5)
         pic.put(50, y, "gold", 3)
@@ -267,7 +284,7 @@ def tower():
         pic.put(x, 16, "gold", 5)
         pic.put(x, 17, "gold", 3)
     pic.ellipse(50, 38, 4, 4, "gold", 1, 0)
-    moss(pic, "wall", 0.03, 16, 0.12)
+    moss(pic, "wall", 0.01, 23, 0.2)
     pic.outline()
     return pic
 

@@ -1,6 +1,7 @@
 """Draws every picture of the game: python3 tools/art/draw.py [part of a name or folder]"""
 import sys
 
+import buffs
 import church
 import creatures
 import font
@@ -15,7 +16,7 @@ import props
 import trees
 
 FOLDERS = {"world": (trees, graves, props, church, creatures, lights), "people": (people,), "items": (items,),
-           "icons": (icons,), "gui": (gui,)}
+           "buffs": (buffs,), "icons": (icons,), "gui": (gui,)}
 
 if __name__ == "__main__":
     wanted = sys.argv[1] if len(sys.argv) > 1 else ""

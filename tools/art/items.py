@@ -732,13 +732,77 @@ def place(pic):
     pic.blit(made, 12 - made.w // 2, 1)
 
 
+def legs(pic, y, h, *places):
+    for x in places:
+        plank(pic, x, y, 3, h, "wood", 3, x)
+
+
+@item("b_working_table")
+def small_bench(pic):
+    legs(pic, 14, 8, 3, 18)
+    plank(pic, 5, 18, 14, 2, "wood", 3, 2, upright=False)
+    plate(pic, [(3, 8), (21, 8), (23, 13), (1, 13)], "wood", 5)
+    for x in range(4, 22, 3):
+        pic.put(x, 10, "wood", 4)
+    pic.rect(1, 13, 22, 2, "wood", 3)
+    pic.rect(1, 13, 22, 1, "wood", 4)
+    dots(pic, {"i": ("iron", 6), "I": ("iron", 4), "j": ("iron", 2)}, "iiII..", ".jIIj.", "..Ij..", ".iIIj.", x=2, y=7)
+    pic.line(12, 11, 17, 7, "rust", 4)
+    pic.line(12, 12, 17, 8, "rust", 2)
+    dots(pic, {"i": ("iron", 6), "I": ("iron", 4), "j": ("iron", 2)}, "ii..", "iIIi", ".jIj", "..j.", x=15, y=4)
+
+
+@item("b_autopsi_table")
+def small_slab(pic):
+    for x in (4, 16):
+        pic.rect(x, 16, 4, 6, "stone", 3)
+        pic.rect(x, 18, 4, 1, "stone", 2)
+        pic.rect(x, 16, 1, 6, "stone", 4)
+    plate(pic, [(2, 7), (22, 7), (22, 14), (2, 14)], "stone", 5)
+    pic.rect(2, 14, 20, 3, "stone", 3)
+    pic.rect(2, 16, 20, 1, "stone", 2)
+    dots(pic, {"s": ("skin", 5), "S": ("skin", 4), "h": ("bark", 3), "w": ("bone", 7), "b": ("bone", 6), "B": ("bone", 4)},
+         "....ww........ss", ".hss.wwbbbb..bsS", "hhsSwwbbbbbbbbbS", "hhSSwbbbbbbbbbBB", ".hS.wbBbbBbbBbBB", "....BB.BB.BB.BB.", x=4, y=6)
+    pic.rect(18, 14, 1, 3, "red", 3)
+
+
+@item("b_chest")
+def small_chest(pic):
+    for y in range(5, 12):
+        pic.rect(2 + (y == 5), y, 20 - 2 * (y == 5), 1, "wood", 6 - (y - 4) // 3)
+    for y in (12, 16):
+        plank(pic, 2, y, 20, 5, "wood", 4, y, upright=False)
+    pic.rect(2, 11, 20, 1, "wood", 1)
+    for x in (4, 17):
+        for y in range(5, 21):
+            pic.put(x, y, "iron", 6 if y < 8 else 5)
+            pic.put(x + 1, y, "iron", 4 if y < 8 else 3)
+    plate(pic, [(10, 9), (14, 9), (14, 15), (10, 15)], "gold", 4)
+    pic.rect(11, 12, 2, 2, "gold", 0)
+
+
+@item("z_builder_desk")
+def small_desk(pic):
+    legs(pic, 15, 7, 3, 18)
+    plate(pic, [(4, 4), (20, 4), (23, 15), (1, 15)], "wood", 4)
+    pic.rect(1, 15, 22, 2, "wood", 3)
+    plate(pic, [(7, 5), (18, 5), (20, 13), (6, 13)], "blue", 3)
+    dots(pic, {"l": ("blue", 5)}, "...l...", "..l.l..", ".l...l.", "lllllll", ".l.l.l.", ".l.l.l.", x=9, y=6)
+    dots(pic, {"g": ("gold", 5), "G": ("gold", 3)}, "..g", ".gG", "gG.", x=19, y=2)
+
+
+def framed(draw, *numbers):
+    """The drawing with an outline, which may reach the border of the canvas."""
+    pic = Picture(24, 24)
+    draw(pic, *numbers)
+    wide = Picture(26, 26)
+    wide.blit(pic, 1, 1)
+    wide.outline(soft=False)
+    result = Picture(24, 24)
+    result.blit(wide, -1, -1)
+    return result
+
+
 def make():
     for name, (draw, number) in ITEMS.items():
-        pic = Picture(24, 24)
-        draw(pic) if number is None else draw(pic, number)
-        wide = Picture(26, 26)
-        wide.blit(pic, 1, 1)
-        wide.outline(soft=False)
-        result = Picture(24, 24)
-        result.blit(wide, -1, -1)
-        yield "i_" + name, result, "frame"
+        yield "i_" + name, framed(draw) if number is None else framed(draw, number), "frame"

@@ -168,6 +168,9 @@ TEST_F(Sounds, OfPlaylistsGoOnAndFade) {
     EXPECT_GT(full, 0.1f);
     Wait(2);
     EXPECT_NEAR(Listen().x, full, full * 0.1f) << "it repeats";
+    music.Play("hum");
+    EXPECT_NEAR(Loudness(), full / 2, full * 0.1f) << "a group has its volume here too";
+    music.Play("tone");
     music.FadeTo(0, 1);
     Audio::GetPlaylist("ovr_music").Start();
     Audio::GetPlaylist("ovr_music").FadeTo(1, 1);

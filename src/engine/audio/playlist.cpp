@@ -6,6 +6,7 @@
 #include <AL/efx.h>
 
 namespace engine {
+
 Playlist::Playlist(PlaylistSettings settings)
     : settings_(std::move(settings)), sound_(settings_.sound), volume_(settings_.volume) {
     alGenSources(1, &source_);
@@ -35,7 +36,8 @@ void Playlist::Stop() {
 void Playlist::Update(float seconds, const Mixer& mixer) {
     volume_.Update(seconds);
     if (!feed_) return;
-    alSourcef(source_, AL_GAIN, volume_.value() * mixer.Gain(Channel::Music) / Mixer::Factor(Mixer::LOUDEST));
+    const float gain = volume_.value() * SoundGroup::Find(sound_).volume * mixer.Gain(Channel::Music);
+    alSourcef(source_, AL_GAIN, gain / Mixer::Factor(Mixer::LOUDEST));
     alFilterf(filter_, AL_LOWPASS_GAINHF, mixer.MusicTreble());
     alSourcei(source_, AL_DIRECT_FILTER, int(filter_));
     if (!feed_->Proceed()) feed_.reset();

@@ -125,9 +125,10 @@ bool FileExists(const std::string& path) {
 std::vector<std::string> ListFiles(const std::string& folder, std::string_view ending) {
     std::vector<std::string> names;
     std::error_code error;
-    for (const auto& entry : std::filesystem::directory_iterator(folder, error)) {
-        std::string name = entry.path().filename().string();
-        if (name.ends_with(ending) && entry.is_regular_file(error)) names.push_back(std::move(name));
+    for (std::filesystem::directory_iterator entry(folder, error), end; entry != end;
+         entry.increment(error)) {
+        std::string name = entry->path().filename().string();
+        if (name.ends_with(ending) && entry->is_regular_file(error)) names.push_back(std::move(name));
     }
     std::sort(names.begin(), names.end());
     return names;

@@ -76,6 +76,13 @@ void RoutineList::End(const Component& owner) {
     }
 }
 
+void RoutineList::EndInactive() {
+    for (std::size_t i = 0; i < routines.size(); ++i) {
+        const Component* owner = routines[i]->owner;
+        if (owner && !owner->object().active()) Drop(*routines[i]);
+    }
+}
+
 void RoutineList::ResumeAfterUpdates() {
     ResumeAll([](const Running& running, const Routine::Wait& wait) {
         if (running.since == Time::frame()) return false;

@@ -304,11 +304,9 @@ void SceneObject::RefreshActivity(std::span<SceneObject* const> objects) {
     const std::size_t first = changed.size();
     for (SceneObject* object : objects) object->GatherChanged(changed);
     const std::size_t last = changed.size();
+    if (first < last && !changed[first]->object_->active_) RoutineList::EndInactive();
     for (std::size_t i = first; i < last; ++i) changed[i]->EnsureAwake();
-    for (std::size_t i = first; i < last; ++i) {
-        if (!changed[i]->object_->active_) RoutineList::End(*changed[i]);
-        changed[i]->Refresh();
-    }
+    for (std::size_t i = first; i < last; ++i) changed[i]->Refresh();
     changed.resize(first);
 }
 

@@ -182,9 +182,9 @@ def mound(fresh):
     spots = [(x, y) for y in range(pic.h) for x in range(pic.w) if pic.get(x, y)]
     if not fresh:
         for x, y in spots:
-            bare = smooth_noise(x, y, 9, 65) > 0.72
-            if not bare:
-                pic.put(x, y, "grass", 1.8 + light(x, y) * 5.4)
+            rim = any(light(x + dx, y + dy) is None for dx, dy in ((-3, 0), (3, 0), (0, -3), (0, 4)))
+            if not rim or smooth_noise(x, y, 5, 65) > 0.62:
+                pic.put(x, y, "grass", 2 + light(x, y) * 5.8)
         for x, y in sorted((rnd.choice(spots) for _ in range(120)), key=lambda p: p[1]):
             if pic.get(x, y)[0] == "grass" and pic.get(x, y - 1):
                 level = pic.get(x, y)[1]
@@ -247,8 +247,11 @@ def grave_fence(kind, wear):
     """A low frame around the mound, open where the stone stands."""
     pic = Picture(50, 52)
     if kind == "wood":
-        for x in (2, 43):
-            plank(pic, x, 8, 4, 36, "wood", 3, x, upright=True)
+        for y in range(8, 38, 6):
+            for x in (2, 43):
+                plank(pic, x, y, 4, 15, "wood" if wear < 2 else "bark", 4, x + y)
+                pic.rect(x, y, 4, 1, "wood" if wear < 2 else "bark", 6)
+                pic.rect(x, y + 5, 4, 1, "wood", 2)
         plank(pic, 2, 42, 45, 5, "wood", 4, 7, upright=False)
         for i, x in enumerate(range(2, 47, 7)):
             drop = 3 if wear and i == 4 else 0
@@ -264,8 +267,9 @@ def grave_fence(kind, wear):
     else:
         for x in (3, 45):
             for y in range(8, 46):
-                pic.put(x, y, "iron", 4 if x < 9 else 3)
-                pic.put(x + 1, y, "iron", 1)
+                place = (y - 8) % 6
+                pic.put(x, y, *(("gold" if not wear else "rust", 4) if not place and y < 32 else ("iron", 4 - (place == 5) * 2)))
+                pic.put(x + 1, y, "iron", 0 if not place else 2 - (place == 5))
         for i, x in enumerate(range(3, 48, 6)):
             lean = 1 if wear == 2 and i in (3, 4) else 0
             for y in range(33 + lean * 3, 50):

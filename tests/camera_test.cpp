@@ -138,6 +138,10 @@ TEST_F(CameraMoves, ShowCinematicsAndEndThemOnce) {
     Destroy(&guest);
     game_.Step(2);
     EXPECT_EQ(ended, 4) << "the guest is gone";
+    object_.SetActive(false);
+    cinematics.AddTarget(object_, 1, 1);
+    cinematics.Play();
+    EXPECT_EQ(ended, 5) << "nobody sees it";
 }
 
 TEST_F(CameraMoves, FadeAndAlwaysCallBack) {
@@ -162,6 +166,9 @@ TEST_F(CameraMoves, FadeAndAlwaysCallBack) {
     game_.Step(100);
     EXPECT_EQ(last, 1) << "switched off on the way";
     EXPECT_EQ(fade.darkness(), 1);
+    fade.In(Count(last));
+    EXPECT_EQ(last, 2) << "nobody would lead it to its end";
+    EXPECT_EQ(fade.darkness(), 0);
     EXPECT_EQ(first + refused + back, 3);
 }
 

@@ -20,7 +20,7 @@ void CameraCinematics::Play() {
     current_ = 0;
     age_ = 0;
     start_.reset();
-    if (targets_.empty()) Stop();
+    if (targets_.empty() || !active()) Stop();
 }
 
 void CameraCinematics::Stop() {

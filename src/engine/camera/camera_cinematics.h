@@ -18,7 +18,8 @@ public:
     float letterbox_amount = 0.1f;
     float letterbox_seconds = 0.5f;
 
-    // Called once whenever it has ended: by itself, by Stop, or because there was nothing to show.
+    // Called once whenever it has ended: by itself, by Stop, or because there was nothing to show
+    // or nobody to show it.
     Callback<> finished;
 
     // The camera gets there in `travel` seconds and stays with it for `hold` seconds, even when it moves.

@@ -9,24 +9,22 @@ namespace engine {
 TYPE(CameraFade, CameraCover);
 
 void CameraFade::FadeTo(float darkness, const Callback<>& done, std::optional<float> seconds) {
-    if (running_) {
+    if (running()) {
         done();
         return;
     }
-    running_ = true;
     done_ = done;
-    darkness_.To(darkness, seconds.value_or(duration));
-    if (!darkness_.moving()) End();
+    darkness_.To(darkness, active() ? seconds.value_or(duration) : 0);
+    if (!running()) End();
 }
 
 void CameraFade::Update() {
-    if (!running_) return;
+    if (!running()) return;
     darkness_.Update(Time::unscaled_delta());
-    if (!darkness_.moving()) End();
+    if (!running()) End();
 }
 
 void CameraFade::End() {
-    running_ = false;
     const Callback<> done = std::exchange(done_, nullptr);
     done();
 }
@@ -34,7 +32,7 @@ void CameraFade::End() {
 // Nobody would go on with a fade that is switched off.
 void CameraFade::OnDisable() {
     CameraCover::OnDisable();
-    if (!running_) return;
+    if (!running()) return;
     darkness_.To(darkness_.end(), 0);
     End();
 }

@@ -9,7 +9,8 @@
 namespace engine {
 
 // Lets the picture go to black and come back. Each call of Out or In calls back exactly once: when it is
-// done, or at once when there is no time to take or another fade is still running, which then goes on alone.
+// done, or at once when there is no time to take, when it is switched off, or when another fade is still
+// running, which then goes on alone.
 class CameraFade : public CameraCover {
 public:
     // What a fade takes when nobody says how long.
@@ -17,7 +18,7 @@ public:
 
     void Out(Callback<> done, std::optional<float> seconds = std::nullopt) { FadeTo(1, done, seconds); }
     void In(Callback<> done, std::optional<float> seconds = std::nullopt) { FadeTo(0, done, seconds); }
-    bool running() const { return running_; }
+    bool running() const { return darkness_.moving(); }
     // From 0 to 1, which is black.
     float darkness() const { return darkness_.value(); }
 
@@ -32,7 +33,6 @@ private:
     void End();
 
     Glide darkness_;
-    bool running_ = false;
     Callback<> done_;
 
     FIELDS(CameraFade, duration)

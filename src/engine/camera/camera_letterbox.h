@@ -10,7 +10,7 @@ class CameraLetterbox : public CameraCover {
 public:
     // The part of the picture that each bar covers: exactly 0 when there are none.
     float amount() const { return amount_.value(); }
-    void TweenTo(float amount, float seconds) { amount_.To(amount, seconds); }
+    void TweenTo(float amount, float seconds) { amount_.To(amount, active() ? seconds : 0); }
 
     void Update() override;
 

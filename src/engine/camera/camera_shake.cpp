@@ -11,7 +11,7 @@ TYPE(CameraShake, Component);
 void CameraShake::Shake(const Shared<ShakePreset>& preset) {
     preset_ = preset;
     age_ = 0;
-    if (!preset_) End();
+    if (!preset_ || !active()) End();
 }
 
 void CameraShake::OnDisable() {

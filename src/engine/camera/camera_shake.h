@@ -21,8 +21,8 @@ public:
 // Shakes the camera of its object, less and less.
 class CameraShake : public Component {
 public:
-    // Called once when a shake has ended, and at once when there is no preset. A new shake takes the place of
-    // the one before.
+    // Called once when a shake has ended, and at once when there is no preset or it is switched off. A new
+    // shake takes the place of the one before.
     Callback<> completed;
 
     void Shake(const Shared<ShakePreset>& preset);

@@ -28,9 +28,9 @@ class Tile:
         self.px[int(y) % TILE][int(x) % TILE] = (ramp, max(0, int(level)))
 
 
-def scatter(name, variation, groups, each, reach):
-    """Spots in loose groups. What touches the border is the same in all variations."""
-    for crossing, rnd in ((True, dice(name)), (False, dice(f"{name} {variation}"))):
+def scatter(name, variation, groups, each, reach, across=True):
+    """Spots in loose groups. What touches the border is the same in all variations, or left out."""
+    for crossing, rnd in ((True, dice(name)), (False, dice(f"{name} {variation}")))[not across:]:
         for _ in range(groups):
             cx, cy = rnd.randrange(TILE), rnd.randrange(TILE)
             for _ in range(each):
@@ -80,13 +80,13 @@ def tall_grass(variation):
 def trodden(variation, base, stones, name):
     """Path and bare earth: flat streaks, crumbs and a few single stones."""
     tile = Tile("earth", base)
-    for x, y, rnd in scatter(name, variation, 5, 4, 7):
+    for x, y, rnd in scatter(name, variation, 5, 4, 14):
         step, size = rnd.choice((1, 1, -1)), rnd.randrange(2, 6)
         for i in range(size):
             tile.put(x + i, y, "earth", base + step)
             if 0 < i < size - 1 and size > 3:
                 tile.put(x + i + 1, y + 1, "earth", base + step)
-    for x, y, rnd in scatter(name + " stones", variation, stones, 1, 1):
+    for x, y, rnd in scatter(name + " stones", variation, stones, 1, 1, across=False):
         size = rnd.choice((1, 2, 2, 3))
         for i in range(size):
             tile.put(x + i, y, "wall", 6 if i == 0 else 5)
@@ -164,14 +164,15 @@ def corner_set(fill, shadow, version):
 def tiles():
     """(column, row, tile) of the whole set."""
     full = [grass(i) for i in range(8)]
-    full += [trodden(i, 5, 5, "path") for i in range(3)] + [trodden(i, 3, 2, "soil") for i in range(3)]
+    full += [trodden(i, 5, 2, "path") for i in range(3)] + [trodden(i, 3, 2, "soil") for i in range(3)]
     full += [tall_grass(1), paving(1)]
     for i, tile in enumerate(full):
         yield i, 0, tile
     shadows = (("earth", 3), ("earth", 2), ("grass", 2), ("stone", 2))
-    for k, (fill, shadow) in enumerate(zip((full[8], full[11], tall_grass(0), paving(0)), shadows)):
+    fills = (full[8:10], full[11:13], [tall_grass(0)] * 2, [paving(0), paving(2)])
+    for k, (fill, shadow) in enumerate(zip(fills, shadows)):
         for version in range(2):
-            for i, tile in enumerate(corner_set(fill, shadow, version)):
+            for i, tile in enumerate(corner_set(fill[version], shadow, version)):
                 yield i, 1 + k * 2 + version, tile
 
 

@@ -84,14 +84,13 @@ def limb(pic, ax, ay, bx, by, width, colour):
 
 
 def bent(pic, ax, ay, bx, by, bone, bend, width, colour):
-    """A limb of two bones of equal length; `bend` is the side its joint goes to. Returns the joint."""
+    """A limb of two bones of equal length; `bend` is the side its joint goes to."""
     dx, dy = bx - ax, by - ay
     reach = math.hypot(dx, dy) or 1
     out = math.sqrt(max(0, bone * bone - reach * reach / 4)) * bend
     jx, jy = ax + dx / 2 + dy / reach * out, ay + dy / 2 - dx / reach * out
     limb(pic, ax, ay, jx, jy, width, colour)
     limb(pic, jx, jy, bx, by, width - 0.4, colour)
-    return jx, jy
 
 
 def boot(pic, x, y, shape, colour, dark=0):
@@ -127,7 +126,7 @@ def clothes(pic, who, direction, cx, top, sway):
                 cloth.clear(x, y)
     pic.blit(cloth, 0, 0)
     if who.dead:
-        return rags(pic, who, direction, int(cx), top)
+        return rags(pic, direction, int(cx), top)
     if who.apron:
         return apron(pic, who, direction, cx, top)
     ramp = who.coat[0]
@@ -154,7 +153,7 @@ def clothes(pic, who, direction, cx, top, sway):
              x=x - (6 if direction == "down" else -1), y=waist + 1)
 
 
-def rags(pic, who, direction, x, top):
+def rags(pic, direction, x, top):
     """Holes that show the ribs."""
     holes = {"down": ((-3, 7, 4), (-3, 9, 3), (-2, 11, 2)), "right": ((-4, 9, 3), (-3, 11, 2)), "up": ()}
     for dx, dy, w in holes[direction]:

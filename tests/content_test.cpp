@@ -51,6 +51,12 @@ struct TestDoor : Component {
 };
 TYPE(TestDoor, Component);
 
+struct TestTrap : Component {
+    void OnAfterDeserialize() { throw std::runtime_error("snap"); }
+    FIELDS(TestTrap)
+};
+TYPE(TestTrap, Component);
+
 // A game whose content is a small world of its own, with good files and broken ones.
 class Content : public testing::Test {
 protected:
@@ -222,11 +228,11 @@ TEST_F(Content, AMapPlacesItsThings) {
 
 TEST_F(Content, ABrokenSceneOrMapLeavesTheGameRunning) {
     for (const char* error :
-         {"content/scenes/broken.json at 1: an object is expected", "There is no scene nowhere",
-          "content/maps/broken.tmj", "there is no map content/maps/none.tmj"}) {
+         {"content/scenes/broken.json at 1: an object is expected", "scenes/broken.json at 2: snap",
+          "There is no scene nowhere", "content/maps/broken.tmj", "there is no map content/maps/none.tmj"}) {
         game.ExpectError(error);
     }
-    EXPECT_EQ(LoadScene("broken").scene()->roots().size(), 2);
+    EXPECT_EQ(LoadScene("broken").scene()->roots().size(), 3);
     const auto load = Scenes::Load("nowhere");
     game.Step();
     EXPECT_TRUE(load->done);

@@ -126,6 +126,8 @@ TEST(Scene, CallsComeInOrder) {
     EXPECT_THAT(book.calls, ElementsAre());
     object.SetActive(true);
     EXPECT_THAT(book.calls, ElementsAre("a awake", "a enable"));
+    diary.EnsureStarted();
+    EXPECT_EQ(book.calls.back(), "a start") << "by hand it comes early, but only once";
     game.Step(2);
     EXPECT_THAT(book.calls,
                 ElementsAre("a awake", "a enable", "a start", "a update", "a late", "a update", "a late"));

@@ -121,7 +121,8 @@ void Paths::StopSearch() {
 }
 
 void Paths::StartNextSearch() {
-    RemoveGone(waiting_);
+    // Another Paths may have taken over and answered.
+    std::erase_if(waiting_, [](const Ref<Seeker>& seeker) { return !seeker || !seeker->searching(); });
     if (waiting_.empty()) return;
     seeker_ = waiting_.front();
     waiting_.erase(waiting_.begin());
@@ -137,7 +138,7 @@ void Paths::StartNextSearch() {
 
 void Paths::FinishSearch() {
     const Ref<Graph> graph = std::exchange(searched_, nullptr);
-    if (!seeker_) return;
+    if (!seeker_ || !seeker_->searching()) return;
     Path path{.nodes = graph->GetWay()};
     if (path.nodes.empty()) return Report({.error_text = "No way leads to the destination"});
     path.points.reserve(path.nodes.size() + 1);

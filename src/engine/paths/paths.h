@@ -23,7 +23,7 @@ public:
     bool scan_on_startup = true;
 
     Paths() = default;
-    Paths(const Paths&) = delete;  // there is one
+    Paths(const Paths& other) : Component(other), scan_on_startup(other.scan_on_startup) {}
 
     const std::vector<Ref<Graph>>& graphs() const { return graphs_; }
 

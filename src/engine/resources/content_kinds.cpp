@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/core/guard.h"
 #include "engine/core/log.h"
 #include "engine/core/time.h"
 #include "engine/resources/resources.h"
@@ -67,7 +68,8 @@ public:
         const double start = Time::real_now();
         while (next_ < roots_.size()) {
             const auto& [name, json] = roots_[next_++];
-            reader_.ReadObject(json, name, holder, name.empty() ? std::to_string(next_ - 1) : name);
+            const std::string place = name.empty() ? std::to_string(next_ - 1) : name;
+            Guarded(Join(file_.path, " at ", place), [&] { reader_.ReadObject(json, name, holder, place); });
             if (Time::real_now() - start > seconds) return false;
         }
         reader_.Connect();

@@ -2,6 +2,8 @@
 
 #include <benchmark/benchmark.h>
 
+#include "data/item.h"
+#include "game/serializable_wgo.h"
 #include "game/smart_serializer.h"
 
 namespace {
@@ -61,19 +63,44 @@ World MakeWorld() {
     return world;
 }
 
+// The same number of the game's own records, which have three times as many fields with those below them.
+struct RealWorld {
+    std::vector<SerializableWGO> wgos;
+    FIELDS(RealWorld, wgos)
+};
+TYPE(RealWorld);
+
+RealWorld MakeRealWorld() {
+    RealWorld world;
+    for (int i = 0; i < THINGS; ++i) {
+        SerializableWGO wgo;
+        wgo.unique_id = i;
+        wgo.obj_id = "bench_" + std::to_string(i % 300);
+        wgo.item = Item::Make("bench");
+        if (i % 10 == 0) wgo.item->inventory.push_back(Item::Make("wood", 5));
+        world.wgos.push_back(wgo);
+    }
+    return world;
+}
+
+template <auto make>
 void WriteSave(benchmark::State& state) {
-    const World world = MakeWorld();
+    const auto world = make();
     std::size_t size = 0;
     for (auto _ : state) size = SmartSerializer::Serialize(&world).size();
     state.counters["bytes"] = static_cast<double>(size);
 }
-BENCHMARK(WriteSave)->Unit(benchmark::kMillisecond);
+BENCHMARK(WriteSave<MakeWorld>)->Unit(benchmark::kMillisecond);
+BENCHMARK(WriteSave<MakeRealWorld>)->Unit(benchmark::kMillisecond);
 
+template <auto make>
 void ReadSave(benchmark::State& state) {
-    const World world = MakeWorld();
+    const auto world = make();
+    using World = std::remove_const_t<decltype(world)>;
     const std::string bytes = SmartSerializer::Serialize(&world);
     for (auto _ : state) benchmark::DoNotOptimize(SmartSerializer::Deserialize<World>(bytes));
 }
-BENCHMARK(ReadSave)->Unit(benchmark::kMillisecond);
+BENCHMARK(ReadSave<MakeWorld>)->Unit(benchmark::kMillisecond);
+BENCHMARK(ReadSave<MakeRealWorld>)->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -17,7 +17,7 @@ constexpr const char* HELP =
     "tombrel                      starts the game\n"
     "  --headless                 without a display\n"
     "  --frames N                 ends after N frames of 1/60 s\n"
-    "  --screenshot FILE.png      writes what the player sees of the last frame\n"
+    "  --screenshot FILE.png      writes what the player sees at the end\n"
     "  --size WIDTHxHEIGHT        of the window\n"
     "  --pack                     only prepares the pictures\n";
 
@@ -86,15 +86,16 @@ int main(int count, char** arguments) {
     engine::Scenes::Load("churchyard");
 
     double before = engine::Time::real_now();
-    for (int frame = 1; !engine::App::quitting(); ++frame) {
-        const bool last = frame == options.frames;
-        if (last && !options.screenshot.empty()) engine::App::SaveScreenshot(options.screenshot);
+    for (int frame = 0; !engine::App::quitting() && (!options.frames || frame < options.frames); ++frame) {
         const double now = engine::Time::real_now();
         // A machine that was asleep or busy loading does not make the world jump.
         const float seconds = options.frames ? 1 / 60.0f : static_cast<float>(std::min(now - before, 0.1));
         before = now;
         app.Frame(seconds);
-        if (last) engine::App::Quit();
+    }
+    if (!options.screenshot.empty()) {
+        engine::App::SaveScreenshot(options.screenshot);
+        app.Frame(0);
     }
     engine::Window::Close();
 }

@@ -1,5 +1,7 @@
+#include <SDL2/SDL.h>
 #include <gmock/gmock.h>
 
+#include "engine/app/window.h"
 #include "engine/input/input.h"
 #include "test_game.h"
 
@@ -77,6 +79,64 @@ TEST_F(InputTest, AGamepadMayComeAndGo) {
     Input::ConnectGamepad(false);
     game.Step();
     EXPECT_EQ(hand.seen, "..P ..h .. ");
+}
+
+// What the system says, on its way through the window.
+class DevicesTest : public InputTest {
+protected:
+    DevicesTest() { EXPECT_EQ(Window::Open("test", {200, 100}, true), ""); }
+    ~DevicesTest() override { Window::Close(); }
+
+    static void Push(Uint32 type, auto change) {
+        SDL_Event event{};
+        event.type = type;
+        change(event);
+        SDL_PushEvent(&event);
+    }
+};
+
+TEST_F(DevicesTest, EventsOfTheSystemArrive) {
+    const Uint32 window = SDL_GetWindowID(SDL_GL_GetCurrentWindow());
+    Push(SDL_KEYDOWN, [](SDL_Event& event) { event.key.keysym.scancode = SDL_SCANCODE_E; });
+    Push(SDL_MOUSEBUTTONDOWN, [&](SDL_Event& event) {
+        event.button = {.windowID = window, .button = SDL_BUTTON_LEFT, .x = 50, .y = 25};
+        event.type = SDL_MOUSEBUTTONDOWN;
+    });
+    Push(SDL_FINGERDOWN, [](SDL_Event& event) {
+        event.tfinger.fingerId = 5;
+        event.tfinger.x = 0.5f;
+        event.tfinger.y = 0.25f;
+    });
+    game.Step();
+    EXPECT_EQ(Input::mouse(), glm::vec2(50, 75));
+    EXPECT_EQ(Input::touches().at(0).position, glm::vec2(100, 75));
+    game.Step();
+    Push(SDL_WINDOWEVENT, [](SDL_Event& event) { event.window.event = SDL_WINDOWEVENT_FOCUS_LOST; });
+    game.Step(2);
+    EXPECT_EQ(hand.seen, "PPB hhS h.C h. ") << "a call takes the screen from under the finger";
+}
+
+TEST_F(DevicesTest, AGamepadIsFoundAndRead) {
+    SDL_SetHint(SDL_HINT_JOYSTICK_ALLOW_BACKGROUND_EVENTS, "1");  // a hidden window never has the focus
+    const int place = SDL_JoystickAttachVirtual(SDL_JOYSTICK_TYPE_GAMECONTROLLER, SDL_CONTROLLER_AXIS_MAX,
+                                                SDL_CONTROLLER_BUTTON_MAX, 0);
+    ASSERT_GE(place, 0) << SDL_GetError();
+    game.Step(2);
+    ASSERT_TRUE(Input::gamepad());
+    SDL_Joystick* stick = SDL_JoystickFromInstanceID(SDL_JoystickGetDeviceInstanceID(place));
+    SDL_JoystickSetVirtualButton(stick, SDL_CONTROLLER_BUTTON_A, 1);
+    SDL_JoystickSetVirtualAxis(stick, SDL_CONTROLLER_AXIS_LEFTY, SDL_JOYSTICK_AXIS_MIN);
+    SDL_JoystickSetVirtualAxis(stick, SDL_CONTROLLER_AXIS_TRIGGERRIGHT, SDL_JOYSTICK_AXIS_MAX);
+    hand.seen.clear();
+    game.Step(2);
+    EXPECT_EQ(hand.seen, "..P ..h ");
+    EXPECT_EQ(Input::gamepad()->Axis(Gamepad::Vertical), 1) << "up";
+    EXPECT_TRUE(Input::gamepad()->IsDown(Gamepad::RT));
+    EXPECT_FALSE(Input::gamepad()->IsDown(Gamepad::LT));
+    Input::gamepad()->Vibrate(1, 1);
+    SDL_JoystickDetachVirtual(place);
+    game.Step(2);
+    EXPECT_FALSE(Input::gamepad());
 }
 
 TEST(Keys, AreKnownByTheirNames) {

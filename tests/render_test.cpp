@@ -149,6 +149,11 @@ TEST_F(Render, ColoursOfASprite) {
          {},
          [](Material& look) { look.SetFloat("_Multiply", 0.5f); },
          {64, 64, 191}},
+        {"hidden by its material",
+         {},
+         {},
+         [](Material& look) { look.SetFloat("_Multiply", 0); },
+         {0, 0, 255}},
         {"glowing", {}, {}, [](Material& look) { look.blend = Blend::Glow; }, {128, 128, 255}},
         {"lighting up", {}, {}, [](Material& look) { look.blend = Blend::Light; }, {0, 0, 255}},
     };
@@ -409,7 +414,7 @@ TEST(FreeCamera, FollowsKeysAndHandsWithinItsLimits) {
     Screen::Resize(640, 360);
     auto& camera = SceneObject::Create("camera").AddComponent<Camera>();
     auto& free = camera.object().AddComponent<FreeCamera>();
-    free.limits = {-1000, -50, 1000, 50};
+    free.limits = {-1640, -410, 1640, 410};  // half of the picture and then some
     const auto place = [&] { return glm::vec2(camera.object().position()); };
     game.Step();
 
@@ -431,6 +436,10 @@ TEST(FreeCamera, FollowsKeysAndHandsWithinItsLimits) {
     Input::SetMouse({350, 350});
     game.Step();
     EXPECT_EQ(place().y, -50);
+    Input::SetKey(Key::Mouse0, false);
+    Screen::Resize(640, 80);
+    game.Step();
+    EXPECT_EQ(place().x, 0) << "a picture that is wider than the world stands in its middle";
 }
 
 TEST(Particles, AreBornUpToTheirNumberAndDie) {

@@ -4,7 +4,7 @@
 #include <chrono>
 #include <cmath>
 
-#include "engine/app/device.h"
+#include "engine/app/system.h"
 #include "engine/core/per_game.h"
 #include "engine/core/time.h"
 #include "engine/render/camera.h"
@@ -99,7 +99,7 @@ std::string MyEscape(std::string_view a) {
 }
 
 void SendEmail(std::string_view addr, std::string_view subject, std::string_view body) {
-    engine::Device::OpenLink(
+    engine::System::OpenAddress(
         engine::Join("mailto:", addr, "?subject=", MyEscape(subject), "&body=", MyEscape(body)));
 }
 

@@ -4,7 +4,7 @@
 #include <nlohmann/json.hpp>
 #include <unordered_map>
 
-#include "engine/app/device.h"
+#include "engine/app/system.h"
 #include "engine/core/json_reader.h"
 #include "engine/core/per_game.h"
 #include "engine/gui/bitmap_font.h"
@@ -93,7 +93,7 @@ std::string KwL::GetLocaleCode(std::string_view device_language) {
 }
 
 std::string KwL::GetCurrentLocaleCode() {
-    const std::string code = GetLocaleCode(engine::Device::language());
+    const std::string code = GetLocaleCode(engine::System::language());
     if (std::find(LANGUAGES.begin(), LANGUAGES.end(), code) != LANGUAGES.end()) return code;
     LogWarning("Language '", code, "' not found. Loading EN...");
     return "en";

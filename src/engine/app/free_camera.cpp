@@ -41,7 +41,10 @@ void FreeCamera::Update() {
     held_ = holds;
     grip_ = pointer;
     const glm::vec2 place = glm::vec2(object().position()) + step;
-    object().SetXY(glm::clamp(place, glm::vec2(limits.x, limits.y), glm::vec2(limits.z, limits.w)));
+    const glm::vec2 low(limits.x, limits.y), high(limits.z, limits.w), middle = (low + high) * 0.5f;
+    // A picture that is larger than all there is to see stays in the middle.
+    const glm::vec2 room = glm::max((high - low - camera->view().size()) * 0.5f, 0.0f);
+    object().SetXY(glm::clamp(place, middle - room, middle + room));
 }
 
 }  // namespace engine

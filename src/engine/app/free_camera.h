@@ -10,7 +10,7 @@ namespace engine {
 class FreeCamera : public Component {
 public:
     float speed = 600;  // world units a second
-    // How far the middle of the picture may go: left, bottom, right and top.
+    // What may be seen of the world, whatever the shape of the screen: left, bottom, right and top.
     glm::vec4 limits{-1e9f, -1e9f, 1e9f, 1e9f};
 
     void Update() override;

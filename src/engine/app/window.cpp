@@ -86,7 +86,10 @@ void Window::Poll() {
 }
 
 void Window::Present() {
-    if (window) SDL_GL_SwapWindow(window);
+    if (!window) return;
+    SDL_GL_SwapWindow(window);
+    // Nothing else slows the game down while it is out of sight.
+    if (SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED) SDL_Delay(50);
 }
 
 std::vector<Window::Size> Window::sizes() {

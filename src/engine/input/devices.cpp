@@ -102,6 +102,14 @@ void MovePointer(Uint32 window, int x, int y) {
     if (width && height) Input::SetMouse(OnScreen(float(x) / width, float(y) / height));
 }
 
+// Nobody tells what fingers and buttons do while another window, or a call, has the screen.
+void LetGo() {
+    for (const Touch& touch : Input::touches()) {
+        Input::SetTouch(touch.number, Touch::Phase::Cancelled, touch.position);
+    }
+    for (const Key button : {Key::Mouse0, Key::Mouse1, Key::Mouse2}) Input::SetKey(button, false);
+}
+
 void TakeGamepad() {
     if (controller) SDL_GameControllerClose(controller);
     controller = nullptr;
@@ -115,6 +123,9 @@ void TakeGamepad() {
 
 void Devices::Handle(const SDL_Event& event) {
     switch (event.type) {
+        case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) LetGo();
+            break;
         case SDL_KEYDOWN:
         case SDL_KEYUP:
             Input::SetKey(KeyOf(event.key.keysym.scancode), event.type == SDL_KEYDOWN);

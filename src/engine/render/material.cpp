@@ -55,9 +55,9 @@ Parameters::Value& Parameters::Make(std::string_view name) {
 }
 
 void Parameters::Set(std::string_view name, const glm::vec4& number) {
-    Value& value = Make(name);
-    if (value.number == number && shape_known_) return;
-    value.number = number;
+    // Many set the same value again and again.
+    if (const Value* known = Find(name); known && known->number == number) return;
+    Make(name).number = number;
     shape_known_ = false;
 }
 

@@ -17,7 +17,8 @@ TYPE(ParticleSystem, Renderer);
 void ParticleSystem::OnEnable() {
     Renderer::OnEnable();
     if (!prewarm || !particles_.empty()) return;
-    for (float passed = 0; passed < start_lifetime.max; passed += 0.1f) Pass(0.1f);
+    constexpr int STEPS = 100;
+    for (int i = 0; i < STEPS; ++i) Pass(start_lifetime.max / STEPS);
 }
 
 void ParticleSystem::Update() { Pass(Time::delta()); }

@@ -165,7 +165,7 @@ private:
                 const std::size_t dot = name.find('.');
                 (dot == std::string::npos ? object[name]
                                           : object[name.substr(0, dot)][name.substr(dot + 1)]) =
-                    property["value"];
+                    property.value("value", Json());
             }
             SceneObject* made = reader_.ReadObject(object, thing.value("name", ""), group, here);
             if (!made) continue;

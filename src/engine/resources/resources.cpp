@@ -93,7 +93,7 @@ const fs::path& Resources::root() {
     if (!content_root.empty()) return content_root;
     std::error_code error;
     const fs::path program = fs::read_symlink("/proc/self/exe", error).parent_path();
-    for (const fs::path& folder : {fs::path("content"), program / "content", program / "../content"}) {
+    for (const fs::path& folder : {program / "content", program / "../content", fs::path("content")}) {
         if (fs::is_directory(folder, error)) return content_root = folder;
     }
     return content_root = "content";

@@ -229,7 +229,9 @@ TEST_F(Content, AMapPlacesItsThings) {
 TEST_F(Content, ABrokenSceneOrMapLeavesTheGameRunning) {
     for (const char* error :
          {"content/scenes/broken.json at 1: an object is expected", "scenes/broken.json at 2: snap",
-          "There is no scene nowhere", "content/maps/broken.tmj", "there is no map content/maps/none.tmj"}) {
+          "There is no scene nowhere", "content/maps/broken.tmj at layers/0: ",
+          "content/maps/broken.tmj at layers/1/objects/0: type must be number",
+          "there is no map content/maps/none.tmj"}) {
         game.ExpectError(error);
     }
     EXPECT_EQ(LoadScene("broken").scene()->roots().size(), 3);
@@ -241,6 +243,7 @@ TEST_F(Content, ABrokenSceneOrMapLeavesTheGameRunning) {
         map.file = file;
         map.OnAfterDeserialize();
     }
+    EXPECT_TRUE(Scenes::FindObject("fine")) << "what follows a mistake is placed";
 }
 
 TEST(Pictures, AChangeShowsAtTheNextStart) {

@@ -195,6 +195,11 @@ TEST_F(Render, ASpriteStandsLeansAndMirrors) {
     EXPECT_THAT(At(-4, 0), Is(0, 255, 0)) << "the foot stays";
     EXPECT_THAT(At(-5, 7), Is(255, 0, 0)) << "the top leans, and mirrored to the left";
     EXPECT_EQ(sprite.bounds().size(), glm::vec2(16, 8));
+
+    for (int i = 0; i < 2; ++i) {
+        EXPECT_EQ(sprite.GetProperties().GetTexture("_MainTex"), sprite.sprite->shared_texture());
+        sprite.SetProperties(sprite.GetProperties());
+    }
 }
 
 TEST_F(Render, ManyPicturesOfManyTexturesAllArrive) {

@@ -35,7 +35,6 @@ public:
     float GetFloat(std::string_view name) const;
     Color GetColor(std::string_view name) const;
     Shared<Texture> GetTexture(std::string_view name) const;
-    bool Has(std::string_view name) const { return Find(name); }
 
     void Clear();
 

@@ -43,6 +43,17 @@ const ContentFile* FindFile(const std::vector<ContentFile>& files, const std::st
     return file == files.end() ? nullptr : &*file;
 }
 
+// Reads a part of a file; one with a value of the wrong kind is left out, and the rest goes on.
+template <class F>
+void ReadPart(SceneReader& reader, const std::string& place, F&& read) {
+    try {
+        read();
+    } catch (const Json::exception& error) {
+        const std::string_view reason = error.what();
+        reader.Report(place, reason.substr(reason.find("] ") + 2));
+    }
+}
+
 Shared<Asset> ReadTileSet(const ContentFile& file, const RecordType*) {
     SceneReader reader(file);
     Json json;
@@ -50,11 +61,15 @@ Shared<Asset> ReadTileSet(const ContentFile& file, const RecordType*) {
     auto set = Shared<TileSet>::Make();
     set->tile_size = json.value("tilewidth", 0);
     set->things.resize(std::clamp(json.value("tilecount", 0), 0, MOST_TILES));
-    for (const Json& tile : json.value("tiles", Json::array())) {
-        const std::size_t id = std::clamp(tile.value("id", 0), 0, MOST_TILES);
-        if (id >= set->things.size()) set->things.resize(id + 1);
-        set->things[id] = {tile.value("type", tile.value("class", "")),
-                           std::filesystem::path(tile.value("image", "")).stem().string()};
+    const Json tiles = json.value("tiles", Json::array());
+    for (std::size_t i = 0; i < tiles.size(); ++i) {
+        ReadPart(reader, Join("tiles/", i), [&] {
+            const Json& tile = tiles[i];
+            const std::size_t id = std::clamp(tile.value("id", 0), 0, MOST_TILES);
+            if (id >= set->things.size()) set->things.resize(id + 1);
+            set->things[id] = {tile.value("type", tile.value("class", "")),
+                               std::filesystem::path(tile.value("image", "")).stem().string()};
+        });
     }
     // A set without a picture of its own only holds things to place.
     if (!json.contains("image")) return set;
@@ -95,9 +110,11 @@ public:
         const Json layers = map.value("layers", Json::array());
         for (std::size_t i = 0; i < layers.size(); ++i) {
             const std::string place = Join("layers/", i);
-            const std::string type = layers[i].value("type", "");
-            if (type == "tilelayer") ReadTiles(layers[i], place);
-            if (type == "objectgroup") ReadThings(layers[i], place);
+            ReadPart(reader_, place, [&] {
+                const std::string type = layers[i].value("type", "");
+                if (type == "tilelayer") ReadTiles(layers[i], place);
+                if (type == "objectgroup") ReadThings(layers[i], place);
+            });
         }
         reader_.Connect();
     }
@@ -148,39 +165,41 @@ private:
         SceneObject& group = SceneObject::Create(layer.value("name", ""), &holder_);
         const Json things = layer.value("objects", Json::array());
         for (std::size_t i = 0; i < things.size(); ++i) {
-            const Json& thing = things[i];
             const std::string here = Join(place, "/objects/", i);
-            const auto tile = thing.value("gid", 0u);
-            TileSet::Thing shown;
-            if (const Set* set = SetOf(tile & ~FLAGS)) {
-                const std::size_t number = (tile & ~FLAGS) - set->first;
-                if (number < set->set->things.size()) shown = set->set->things[number];
-            }
-            std::string path = thing.value("type", thing.value("class", ""));
-            if (path.empty()) path = shown.template_path;
-            Json object = Json::object();
-            if (!path.empty()) object["template"] = path;
-            for (const Json& property : thing.value("properties", Json::array())) {
-                const std::string name = property.value("name", "");
-                const std::size_t dot = name.find('.');
-                (dot == std::string::npos ? object[name]
-                                          : object[name.substr(0, dot)][name.substr(dot + 1)]) =
-                    property.value("value", Json());
-            }
-            SceneObject* made = reader_.ReadObject(object, thing.value("name", ""), group, here);
-            if (!made) continue;
-            auto* picture = made->GetComponent<SpriteRenderer>();
-            if (!picture && path.empty()) picture = &made->AddComponent<SpriteRenderer>();
-            if (picture && !picture->sprite) picture->sprite = Resources::Load<Sprite>(shown.sprite);
-            const float x = thing.value("x", 0.0f) / tile_size_, y = -thing.value("y", 0.0f) / tile_size_;
-            made->SetLocalPosition({x, y, made->local_position().z});
-            const glm::vec3 position = made->position();
-            const float unit = std::max(holder_.scale().y, 1.0f);
-            made->SetPosition(
-                {position.x, position.y,
-                 position.z + position.y / unit * DEPTH_OF_ROW + position.x / unit * DEPTH_OF_COLUMN});
-            if (tile & MIRRORED_X) made->SetLocalScale(made->local_scale() * glm::vec3(-1, 1, 1));
+            ReadPart(reader_, here, [&] { ReadThing(things[i], group, here); });
         }
+    }
+
+    void ReadThing(const Json& thing, SceneObject& group, const std::string& place) {
+        const auto tile = thing.value("gid", 0u);
+        const float x = thing.value("x", 0.0f) / tile_size_, y = -thing.value("y", 0.0f) / tile_size_;
+        TileSet::Thing shown;
+        if (const Set* set = SetOf(tile & ~FLAGS)) {
+            const std::size_t number = (tile & ~FLAGS) - set->first;
+            if (number < set->set->things.size()) shown = set->set->things[number];
+        }
+        std::string path = thing.value("type", thing.value("class", ""));
+        if (path.empty()) path = shown.template_path;
+        Json object = Json::object();
+        if (!path.empty()) object["template"] = path;
+        for (const Json& property : thing.value("properties", Json::array())) {
+            const std::string name = property.value("name", "");
+            const std::size_t dot = name.find('.');
+            (dot == std::string::npos ? object[name] : object[name.substr(0, dot)][name.substr(dot + 1)]) =
+                property.value("value", Json());
+        }
+        SceneObject* made = reader_.ReadObject(object, thing.value("name", ""), group, place);
+        if (!made) return;
+        auto* picture = made->GetComponent<SpriteRenderer>();
+        if (!picture && path.empty()) picture = &made->AddComponent<SpriteRenderer>();
+        if (picture && !picture->sprite) picture->sprite = Resources::Load<Sprite>(shown.sprite);
+        made->SetLocalPosition({x, y, made->local_position().z});
+        const glm::vec3 position = made->position();
+        const float unit = std::max(holder_.scale().y, 1.0f);
+        made->SetPosition(
+            {position.x, position.y,
+             position.z + position.y / unit * DEPTH_OF_ROW + position.x / unit * DEPTH_OF_COLUMN});
+        if (tile & MIRRORED_X) made->SetLocalScale(made->local_scale() * glm::vec3(-1, 1, 1));
     }
 
     SceneReader reader_;

@@ -93,9 +93,7 @@ int main(int count, char** arguments) {
         before = now;
         app.Frame(seconds);
     }
-    if (!options.screenshot.empty()) {
-        engine::App::SaveScreenshot(options.screenshot);
-        app.Frame(0);
-    }
+    const bool fine = options.screenshot.empty() || engine::App::SaveScreenshot(options.screenshot);
     engine::Window::Close();
+    return fine ? 0 : 1;
 }

@@ -121,8 +121,7 @@ TEST(Gui, TextIsCrisp) {
         auto* camera = gallery.Find("camera").GetComponent<Camera>();
         camera->orthographic_size = c.camera_size;
         game.Step(2);
-        App::SaveScreenshot(testing::TempDir() + Join("gallery_", c.covered, ".png"));
-        game.Step();
+        EXPECT_TRUE(App::SaveScreenshot(testing::TempDir() + Join("gallery_", c.covered, ".png")));
         gallery.Find("window").SetActive(false);
         gallery.Find("back").SetActive(false);
         camera->background = Color{0, 0, 0, 1};

@@ -1,7 +1,5 @@
 #include "engine/app/app.h"
 
-#include <utility>
-
 #include "engine/animation/animator.h"
 #include "engine/animation/tween.h"
 #include "engine/app/frame_rate.h"
@@ -58,13 +56,18 @@ void App::Frame(float seconds) {
 
     Camera::DrawAll();
     FrameRate::Draw();
-    if (!screenshot_.empty()) {
-        const std::string file = std::exchange(screenshot_, {});
-        if (!Graphics::ReadPixels().Save(file)) LogError("can't write the screenshot ", file);
-    }
     Window::Present();
     Stage::EndFrame();
     Input::EndFrame();
+}
+
+bool App::SaveScreenshot(const std::string& file) {
+    // What was shown last is the screen's by now.
+    Camera::DrawAll();
+    FrameRate::Draw();
+    if (Graphics::ReadPixels().Save(file)) return true;
+    LogError("can't write the screenshot ", file);
+    return false;
 }
 
 }  // namespace engine

@@ -16,15 +16,14 @@ public:
     // Everything that happens in one frame, in order.
     void Frame(float seconds);
 
-    // Writes what the player sees of the next frame into a PNG file.
-    static void SaveScreenshot(std::string file) { screenshot_ = std::move(file); }
+    // Writes what the player sees now into a PNG file; answers whether that worked.
+    static bool SaveScreenshot(const std::string& file);
 
     static void Quit() { quitting_ = true; }
     static bool quitting() { return quitting_; }
 
 private:
     static inline bool quitting_ = false;
-    static inline std::string screenshot_;
 };
 
 }  // namespace engine

@@ -29,9 +29,15 @@ void TakeSize() {
 std::string Window::Open(const std::string& title, Size size, bool hidden) {
     Close();
     if (hidden) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    // Without a session, the libraries that SDL tries complain on their own.
+    const auto without = [](const char* variable) { return !std::getenv(variable); };
+    if (!hidden && std::string_view(SDL_GetPlatform()) == "Linux" && without("DISPLAY") &&
+        without("XDG_RUNTIME_DIR") && without("SDL_VIDEODRIVER")) {
+        return "no display";
+    }
     if (SDL_Init(SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER) != 0) return SDL_GetError();
     // Where there is no display, SDL draws unseen without saying so.
-    if (!hidden && !std::getenv("SDL_VIDEODRIVER") &&
+    if (!hidden && without("SDL_VIDEODRIVER") &&
         std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen") {
         Close();
         return "no display";

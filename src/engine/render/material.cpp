@@ -15,7 +15,7 @@ Shared<Asset> ReadMaterial(const ContentFile& file, const RecordType*) {
     JsonReader::Json json;
     if (!reader.Parse(json)) return nullptr;
     auto material = Shared<Material>::Make();
-    for (auto entry = json.begin(); entry != json.end();) {
+    for (auto entry = json.begin(); json.is_object() && entry != json.end();) {
         const std::string& name = entry.key();
         if (!name.starts_with('_')) {
             ++entry;

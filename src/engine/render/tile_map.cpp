@@ -20,7 +20,7 @@ constexpr std::uint32_t MIRRORED_X = 0x80000000, MIRRORED_Y = 0x40000000, TURNED
 constexpr std::uint32_t FLAGS = 0xf0000000;
 constexpr int PIECE = 16;  // tiles a side that are seen or left out together
 constexpr int WIDEST = 4096;
-constexpr int MOST_TILES = 100000;
+constexpr std::uint32_t MOST_TILES = 100000;
 
 // What stands a cell further back lies so much deeper, and what stands further right a little.
 constexpr float DEPTH_OF_ROW = 20, DEPTH_OF_COLUMN = 0.02f;
@@ -43,6 +43,11 @@ const ContentFile* FindFile(const std::vector<ContentFile>& files, const std::st
     return file == files.end() ? nullptr : &*file;
 }
 
+// A whole number from 0 on, whatever number stands there.
+std::uint32_t Whole(const Json& from, const char* name, std::uint32_t otherwise = 0) {
+    return static_cast<std::uint32_t>(std::clamp<double>(from.value<double>(name, otherwise), 0, UINT32_MAX));
+}
+
 // Reads a part of a file; one with a value of the wrong kind is left out, and the rest goes on.
 template <class F>
 void ReadPart(SceneReader& reader, const std::string& place, F&& read) {
@@ -59,13 +64,13 @@ Shared<Asset> ReadTileSet(const ContentFile& file, const RecordType*) {
     Json json;
     if (!reader.Parse(json)) return nullptr;
     auto set = Shared<TileSet>::Make();
-    set->tile_size = json.value("tilewidth", 0);
-    set->things.resize(std::clamp(json.value("tilecount", 0), 0, MOST_TILES));
+    set->tile_size = static_cast<int>(Whole(json, "tilewidth"));
+    set->things.resize(std::min(Whole(json, "tilecount"), MOST_TILES));
     const Json tiles = json.value("tiles", Json::array());
     for (std::size_t i = 0; i < tiles.size(); ++i) {
         ReadPart(reader, Join("tiles/", i), [&] {
             const Json& tile = tiles[i];
-            const std::size_t id = std::clamp(tile.value("id", 0), 0, MOST_TILES);
+            const std::size_t id = std::min(Whole(tile, "id"), MOST_TILES);
             if (id >= set->things.size()) set->things.resize(id + 1);
             set->things[id] = {tile.value("type", tile.value("class", "")),
                                std::filesystem::path(tile.value("image", "")).stem().string()};
@@ -99,14 +104,24 @@ public:
 
     void Read() {
         Json map;
-        if (!reader_.Parse(map)) return;
+        if (reader_.Parse(map)) ReadPart(reader_, "", [&] { ReadMap(map); });
+        reader_.Connect();
+    }
+
+private:
+    struct Set {
+        std::uint32_t first;
+        Shared<TileSet> set;
+    };
+
+    void ReadMap(const Json& map) {
         for (const Json& set : map.value("tilesets", Json::array())) {
             std::string name = set.value("source", "");
             name = name.substr(0, name.rfind('.'));
-            sets_.push_back({set.value("firstgid", 1u), Resources::Load<TileSet>(name)});
+            sets_.push_back({Whole(set, "firstgid", 1), Resources::Load<TileSet>(name)});
             if (!sets_.back().set) reader_.Report("tilesets", Join("there is no tile set \"", name, "\""));
         }
-        tile_size_ = std::max(1, map.value("tilewidth", 32));
+        tile_size_ = std::max(1, static_cast<int>(Whole(map, "tilewidth", 32)));
         const Json layers = map.value("layers", Json::array());
         for (std::size_t i = 0; i < layers.size(); ++i) {
             const std::string place = Join("layers/", i);
@@ -116,14 +131,7 @@ public:
                 if (type == "objectgroup") ReadThings(layers[i], place);
             });
         }
-        reader_.Connect();
     }
-
-private:
-    struct Set {
-        std::uint32_t first;
-        Shared<TileSet> set;
-    };
 
     const Set* SetOf(std::uint32_t number) const {
         const Set* found = nullptr;
@@ -134,7 +142,8 @@ private:
     }
 
     void ReadTiles(const Json& layer, const std::string& place) {
-        const int width = layer.value("width", 0), height = layer.value("height", 0);
+        const int width = static_cast<int>(Whole(layer, "width"));
+        const int height = static_cast<int>(Whole(layer, "height"));
         const auto data = layer.find("data");
         if (data == layer.end() || !data->is_array() || width < 1 || width > WIDEST || height < 1 ||
             height > WIDEST || data->size() != std::size_t(width) * height) {
@@ -171,7 +180,7 @@ private:
     }
 
     void ReadThing(const Json& thing, SceneObject& group, const std::string& place) {
-        const auto tile = thing.value("gid", 0u);
+        const auto tile = Whole(thing, "gid");
         const float x = thing.value("x", 0.0f) / tile_size_, y = -thing.value("y", 0.0f) / tile_size_;
         TileSet::Thing shown;
         if (const Set* set = SetOf(tile & ~FLAGS)) {

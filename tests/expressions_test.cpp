@@ -246,13 +246,12 @@ TEST(SmartExpression, NothingLeavesAField) {
         engine::Log::Sink log;
         EXPECT_EQ(field.EvaluateFloat(), 1);
         EXPECT_TRUE(field.EvaluateBoolean());
-        ASSERT_EQ(log.lines.size(), 2u);
-        for (const engine::LogLine& line : log.lines) {
-            EXPECT_EQ(line.level, engine::LogLevel::Error);
-            EXPECT_TRUE(line.text.starts_with("Error in expression: ")) << line.text;
-            EXPECT_TRUE(line.text.ends_with(std::string("\n") + text)) << line.text;
-            EXPECT_NE(line.text.find(reason), std::string::npos) << line.text;
-        }
+        ASSERT_EQ(log.lines.size(), 1u);
+        const engine::LogLine& line = log.lines[0];
+        EXPECT_EQ(line.level, engine::LogLevel::Error);
+        EXPECT_TRUE(line.text.starts_with("Error in expression: ")) << line.text;
+        EXPECT_TRUE(line.text.ends_with(std::string("\n") + text)) << line.text;
+        EXPECT_NE(line.text.find(reason), std::string::npos) << line.text;
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include <limits>
 #include <stdexcept>
+#include <utility>
 
 #include "engine/core/random.h"
 #include "engine/core/text.h"
@@ -64,7 +65,10 @@ Result SmartExpression::Evaluated(const Ref<WorldGameObject>& wgo, Result fallba
     try {
         return read(Compiled().Evaluate(Scope{.wgo = wgo, .text = _expression}));
     } catch (const std::exception& error) {
-        LogError("Error in expression: ", error.what(), "\n", _expression);
+        // A formula may be asked for in every frame.
+        if (std::exchange(reported_, _expression) != _expression) {
+            LogError("Error in expression: ", error.what(), "\n", _expression);
+        }
         return fallback;
     }
 }

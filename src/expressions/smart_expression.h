@@ -13,7 +13,7 @@ class WorldGameObject;
 
 // A formula, condition or action in the game's data: the price of a thing, the chance of a drop, what eating
 // it does. A plain number answers at once; other texts are compiled when they are first needed. Nothing that
-// goes wrong in one leaves it: the log gets a line, and the caller a usable answer.
+// goes wrong in one leaves it: the log gets a line the first time, and the caller a usable answer.
 //
 // Each evaluation may be given the world object that it concerns and the character who acts.
 class SmartExpression {
@@ -51,7 +51,7 @@ public:
 
 private:
     Expression& Compiled() const;
-    // Evaluates the text and reads the result. What goes wrong is logged and gives the fallback.
+    // Evaluates the text and reads the result. What goes wrong is logged once and gives the fallback.
     template <class Result, class Read>
     Result Evaluated(const Ref<WorldGameObject>& wgo, Result fallback, Read read) const;
 
@@ -59,6 +59,7 @@ private:
     bool _simplified = false;  // the text is a plain number:
     float _simpified_float = 0;
     mutable std::shared_ptr<Expression> _exp;  // copies of a field share what was compiled
+    mutable std::string reported_;             // the text whose failure the log has told
 
     FIELDS(SmartExpression, _expression, _simplified, _simpified_float, default_value)
 };

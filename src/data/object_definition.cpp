@@ -1,7 +1,6 @@
 #include "data/object_definition.h"
 
 #include <algorithm>
-#include <cctype>
 
 #include "data/game_balance.h"
 #include "data/grave_requirement.h"
@@ -64,8 +63,7 @@ const ObjectInteractionDefinition* ObjectDefinition::GetValidInteraction(Ref<Wor
 std::string ObjectDefinition::GetInteractionHint(Ref<WorldGameObject> wgo) const {
     const ObjectInteractionDefinition* interaction = wgo->is_removing() ? nullptr : GetValidInteraction(wgo);
     if (!interaction) return {};
-    std::string lower = interaction->hint;
-    for (char& c : lower) c = static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
+    const std::string lower = engine::ToLower(interaction->hint);
     return lower == "speak" || lower == "talk" ? "(speak)" : interaction->hint;
 }
 

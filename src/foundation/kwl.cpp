@@ -83,8 +83,7 @@ void KwL::LoadLanguageResource(const std::string& code) {
 }
 
 std::string KwL::GetLocaleCode(std::string_view device_language) {
-    std::string name(device_language);
-    for (char& letter : name) letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
+    std::string name = engine::ToLower(device_language);
     for (const char* russian : {"ru-ru", "ru", "russian", "ru_ru", "uk_ua", "ukranian", "uk-ua", "uk"}) {
         if (name == russian) return "ru";
     }

@@ -222,6 +222,14 @@ void ReplaceAll(std::string& text, std::string_view what, std::string_view by) {
     if (done > 0) text = result.append(text, done);
 }
 
+std::string ToLower(std::string_view text) {
+    std::string lower(text);
+    for (char& letter : lower) {
+        if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
+    }
+    return lower;
+}
+
 std::size_t Utf16Length(std::string_view text) {
     std::size_t length = 0;
     while (!text.empty()) length += NextCharacter(text) < 0x10000 ? 1 : 2;

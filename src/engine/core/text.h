@@ -61,6 +61,9 @@ std::string FormatText(std::string_view pattern, std::initializer_list<double> v
 // Puts another text in every place where this one stands.
 void ReplaceAll(std::string& text, std::string_view what, std::string_view by);
 
+// The text with small letters; those beyond ASCII stay.
+std::string ToLower(std::string_view text);
+
 // Texts are UTF-8. Where the length of a text counts, it is counted in UTF-16 units.
 std::size_t Utf16Length(std::string_view text);
 std::u16string ToUtf16(std::string_view text);

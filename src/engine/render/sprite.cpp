@@ -1,12 +1,12 @@
 #include "engine/render/sprite.h"
 
-#include <cctype>
 #include <map>
 #include <memory>
 #include <nlohmann/json.hpp>
 
 #include "engine/core/log.h"
 #include "engine/core/per_game.h"
+#include "engine/core/text.h"
 #include "engine/render/atlas_file.h"
 #include "engine/render/texture.h"
 #include "engine/resources/resources.h"
@@ -22,12 +22,6 @@ struct Pictures {
     std::map<std::string, Shared<SpriteAtlas>> by_folder;
 };
 PerGame<Pictures> pictures;
-
-std::string Small(std::string_view name) {
-    std::string small(name);
-    for (char& letter : small) letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
-    return small;
-}
 
 std::vector<ContentFile> PictureFiles() {
     std::vector<ContentFile> files = Resources::Files("sprites");
@@ -80,7 +74,7 @@ Pictures& Open() {
         auto sprite = Shared<Sprite>::Make(path.stem().string(), pages[place.page], place.corner, place.size);
         Settle(*sprite, *atlas);
         atlas->sprites.push_back(sprite);
-        if (!pictures->by_name.emplace(Small(sprite->name), sprite).second) {
+        if (!pictures->by_name.emplace(ToLower(sprite->name), sprite).second) {
             LogWarning("content/", place.path, ": there is another picture of this name");
         }
     }
@@ -94,7 +88,7 @@ Shared<Asset> ReadAtlas(const ContentFile& file, const RecordType*) {
 
 Shared<Asset> FindSprite(std::string_view name) {
     const Pictures& all = Open();
-    const auto found = all.by_name.find(Small(name));
+    const auto found = all.by_name.find(ToLower(name));
     return found == all.by_name.end() ? nullptr : found->second;
 }
 

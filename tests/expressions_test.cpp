@@ -11,6 +11,7 @@
 #include "expressions/game_function.h"
 #include "expressions/smart_expression.h"
 #include "expressions/zelvic_exception.h"
+#include "test_language.h"
 #include "world/world_game_object.h"
 
 namespace {
@@ -32,17 +33,6 @@ std::string Answer(Expression expression) {
     } catch (const ZelvicException& error) {
         return engine::Join("error ", error.what());
     }
-}
-
-// The language and functions that give values of kinds which no literal has.
-std::shared_ptr<const ExpressionParser> TestLanguage() {
-    auto parser = std::make_shared<ExpressionParser>();
-    parser->RegisterFunction({"Single", [](Arguments& a) -> Value { return a.EvaluateAsFloat(0); }});
-    parser->RegisterFunction(
-        {"Long", [](Arguments& a) -> Value { return std::int64_t{a.EvaluateAsInt(0)}; }});
-    parser->RegisterFunction(
-        {"ULong", [](Arguments& a) -> Value { return a.Evaluate(0).To(ValueKind::UInt64); }});
-    return parser;
 }
 
 TEST(Expressions, FormulasHaveTheirValueAndKind) {
@@ -124,22 +114,17 @@ TEST(Expressions, OptionsAndVariables) {
 
 // Whatever the text, there is an answer, and soon.
 TEST(Expressions, SurvivesHostileTexts) {
-    const auto repeat = [](std::string_view text, int count) {
-        std::string result;
-        while (count-- > 0) result += text;
-        return result;
-    };
     const std::string texts[] = {
-        repeat("(", 20'000) + "1" + repeat(")", 20'000),
-        repeat("Max(", 20'000) + "1" + repeat(")", 20'000),
-        repeat("-", 20'000) + "1",
-        repeat("!", 20'000) + "1",
-        "1" + repeat(" + 1", 20'000),
-        repeat("1 ", 20'000),
-        repeat("9", 20'000),
-        "0." + repeat("0", 20'000) + "1",
-        "Regex('" + repeat("a", 1000) + "', '" + repeat("a*", 100) + "b')",
-        "Regex('a', '" + repeat("(", 5000) + "')",
+        Repeated("(", 20'000) + "1" + Repeated(")", 20'000),
+        Repeated("Max(", 20'000) + "1" + Repeated(")", 20'000),
+        Repeated("-", 20'000) + "1",
+        Repeated("!", 20'000) + "1",
+        "1" + Repeated(" + 1", 20'000),
+        Repeated("1 ", 20'000),
+        Repeated("9", 20'000),
+        "0." + Repeated("0", 20'000) + "1",
+        "Regex('" + Repeated("a", 1000) + "', '" + Repeated("a*", 100) + "b')",
+        "Regex('a', '" + Repeated("(", 5000) + "')",
         "Regex('a', '(((a{999}){999}){999}){999}')",
         "Regex('a', '((){999}){999}')",
         std::string("1 + \0\xFF\xC3", 7),
@@ -149,8 +134,44 @@ TEST(Expressions, SurvivesHostileTexts) {
         const std::string answer = Answer(Expression(text));
         EXPECT_FALSE(answer.empty());
     }
-    EXPECT_EQ(Answer(Expression(repeat("(", 90) + "1" + repeat(" + 1)", 90))), "int 91");
-    EXPECT_EQ(Answer(Expression("1" + repeat(" + 1", 500))), "int 501");
+    EXPECT_EQ(Answer(Expression(Repeated("(", 90) + "1" + Repeated(" + 1)", 90))), "int 91");
+    EXPECT_EQ(Answer(Expression("1" + Repeated(" + 1", 500))), "int 501");
+}
+
+// Each of these would keep the game waiting for seconds or minutes.
+TEST(Expressions, GivesUpOnTooMuchWork) {
+    const std::string wide = "PadLeft('', 10000, '7')";
+    const std::string texts[] = {
+        "Regex(" + wide + ", PadRight('[^', 10000, 'b') + ']{999}x')",
+        "Regex(" + wide + ", '.{999}.{999}x')",
+        wide + Repeated(" + " + wide, 900),
+        "(1.5 * " + wide + ")" + Repeated(" / 1.1", 900),
+        "Median(" + Repeated("1.5 * " + wide + ", ", 2000) + ")",
+    };
+    for (const std::string& text : texts) {
+        EXPECT_EQ(Answer(Expression(text)), "error The expression takes too much work.")
+            << text.substr(0, 60);
+    }
+    const Variables variables{{"wide", std::make_shared<Expression>(wide)}};
+    EXPECT_THROW(Expression("Count(" + Repeated("[wide], ", 100) + ")").Evaluate(variables), ZelvicException);
+
+    // Each evaluation starts afresh.
+    Expression allowed("Regex(" + wide + " + 'x', '^[0-9]+x$')");
+    for (int i = 0; i < 30; ++i) EXPECT_EQ(Described(allowed.Evaluate()), "bool True");
+}
+
+// Long formulas are answered in a time that grows with their length, not with its square.
+TEST(Expressions, AnswersLongLists) {
+    std::string numbers, variables, words;
+    for (int i = 0; i < 100'000; ++i) {
+        numbers += engine::Join(i, ",");
+        variables += engine::Join("[v", i, "],");
+        if (i < 200) words += engine::Join("w", i, "|");
+    }
+    EXPECT_EQ(Answer(Expression("Mode(" + numbers + "777)")), "int 777");
+    EXPECT_EQ(Expression("Max(" + variables + "[v7])").ReferencedVariables().size(), 100'000u);
+    EXPECT_EQ(Answer(Expression("If3(true, 1, Max(" + Repeated("[\\],", 100'000) + "[x]))")), "int 1");
+    EXPECT_EQ(Answer(Expression("Regex('w170', '^(" + words + "x)$')")), "bool True");
 }
 
 // Texts that a search for weak places has found, each of which leads through the code in its own way.
@@ -160,8 +181,7 @@ TEST(Expressions, AnswersAllTextsOfTheCorpus) {
         SCOPED_TRACE(entry.path());
         std::ifstream file(entry.path(), std::ios::binary);
         const std::string text{std::istreambuf_iterator<char>(file), {}};
-        EXPECT_FALSE(Answer(Expression(text)).empty());
-        EXPECT_FALSE(Answer(Expression(SmartExpression::ParseRegex(text))).empty());
+        EXPECT_NO_THROW(EvaluateInEveryWay(text));
         ++count;
     }
     EXPECT_GT(count, 0);
@@ -198,6 +218,12 @@ TEST(SmartExpression, PlainNumbersNeedNoFormula) {
     SmartExpression loaded;
     ASSERT_TRUE(engine::FromJson(R"({"_expression":"-2","_simplified":false})", loaded, "test"));
     EXPECT_TRUE(loaded.EvaluateBoolean());
+}
+
+TEST(SmartExpression, ResultsLoseTheNoiseOfFloats) {
+    ASSERT_LT(0.53f * 100, 53);
+    EXPECT_EQ(Field("TestSingle(0.53) * 100").EvaluateFloat(), 53);
+    EXPECT_EQ(Field("TestSingle(0.1) + TestSingle(0.6)").EvaluateFloat(), 0.7f);
 }
 
 TEST(SmartExpression, EmptyFieldsGiveTheirDefault) {

@@ -199,11 +199,9 @@ Decimal Checked(const std::optional<Decimal>& result) {
 
 }  // namespace
 
-bool Decimal::HasRoomFor(double value) { return std::abs(value) < 0x1p96; }
-
 Decimal Decimal::FromReal(double value, int digits) {
     const double size = std::abs(value);
-    if (!HasRoomFor(size)) throw std::overflow_error("The number is too large for a decimal.");
+    if (!(size < 0x1p96)) throw std::overflow_error("The number is too large for a decimal.");
     if (size < 1e-28) return Decimal();
     // The logarithm is one too small at times; then there is a digit too many.
     int scale = std::min(digits - 1 - static_cast<int>(std::floor(std::ilogb(size) * 0.30103)), MAX_SCALE);

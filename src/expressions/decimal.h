@@ -18,7 +18,6 @@ public:
         : low_(value < 0 ? 0 - static_cast<std::uint64_t>(value) : static_cast<std::uint64_t>(value)),
           negative_(value < 0) {}
 
-    static bool HasRoomFor(double value);
     // The first 7 digits of a number, so that a float that has summed up to 0.70000005 is 0.7 here.
     static Decimal FromFloat(float value);
     // The first 15 digits of a number.

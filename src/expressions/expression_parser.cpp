@@ -1,6 +1,7 @@
 #include "expressions/expression_parser.h"
 
 #include <limits>
+#include <set>
 
 #include "engine/core/text.h"
 #include "expressions/built_in_functions.h"
@@ -30,18 +31,38 @@ bool StartsWithWord(std::string_view text, std::string_view word) {
            (text.size() == word.size() || !IsLetterOrDigit(text[word.size()]));
 }
 
-// How long a literal, a variable or a comma at the front of the text is; 0 for anything else.
-std::size_t LiteralSize(std::string_view text) {
+// Measures the literals, variables and commas of one formula, from its front to its end.
+class LiteralReader {
+public:
+    // How long the one at the front of the text is; 0 for anything else.
+    std::size_t Size(std::string_view text);
+
+private:
+    // A variable or a date ends at its first closing sign, even after a backslash, as long as one without a
+    // backslash follows somewhere. That one is remembered, so that it isn't looked for again and again.
+    struct Ending {
+        char sign;
+        const char* found = nullptr;
+
+        std::size_t Size(std::string_view text) {
+            if (!found || found <= text.data()) found = &Enclosed(text, sign).back();
+            return text.find(sign, 1) + 1;
+        }
+    };
+
+    Ending variable_{']'};
+    Ending date_{'#'};
+};
+
+std::size_t LiteralReader::Size(std::string_view text) {
     switch (text[0]) {
         case '\'':
         case '"':
             return Enclosed(text, text[0]).size();
         case '[':
-        case '#': {
-            const char closing = text[0] == '[' ? ']' : '#';
-            Enclosed(text, closing);
-            return text.find(closing, 1) + 1;
-        }
+            return variable_.Size(text);
+        case '#':
+            return date_.Size(text);
         case ',':
             return 1;
         case 'n':
@@ -131,6 +152,7 @@ private:
 
     bool ignore_case_;
     CompiledExpression& result_;
+    std::set<std::string> known_variables_;
     int nesting_ = 0;
 };
 
@@ -235,10 +257,8 @@ ExpressionPtr ExpressionCompiler::CompileOperand(std::string_view token) {
         return Make<ConstantValueExpression>(std::move(*number));
     if (first == '[') {
         std::string name = Without(token, "[]");
-        const auto is_known = [&](const std::string& known) {
-            return known == name || (ignore_case_ && SameIgnoringCase(known, name));
-        };
-        if (std::ranges::none_of(result_.variables, is_known)) result_.variables.push_back(name);
+        const bool is_new = known_variables_.insert(ignore_case_ ? engine::ToLower(name) : name).second;
+        if (is_new) result_.variables.push_back(name);
         return Make<VariableExpression>(std::move(name), ignore_case_);
     }
     if (SameIgnoringCase(token, "true")) return Make<ConstantValueExpression>(true);
@@ -281,9 +301,10 @@ void ExpressionParser::UnregisterFunction(std::string_view name) { functions_.Re
 
 std::vector<ExpressionParser::Token> ExpressionParser::Tokenise(std::string_view text) const {
     std::vector<Token> tokens;
+    LiteralReader literals;
     std::size_t unknown = 0;  // where a run of characters begins that nothing recognises
     std::size_t index = 0;
-    while (index <= text.size()) {
+    while (true) {
         const std::string_view rest = text.substr(index);
         Token token{.text = {}, .start_index = index};
         std::size_t size = 0;
@@ -292,7 +313,7 @@ std::vector<ExpressionParser::Token> ExpressionParser::Tokenise(std::string_view
         } else if ((token.sign = operators_.FindAtStart(rest))) {
             size = token.sign->name.size();
         } else if (!rest.empty()) {
-            size = LiteralSize(rest);
+            size = literals.Size(rest);
         }
         token.text = rest.substr(0, size);
         const std::size_t space = size == 0 ? WhiteSpace(rest) : 0;

@@ -8,8 +8,14 @@
 namespace {
 
 constexpr int MAX_DEPTH = 8;
+constexpr std::uint64_t MAX_EFFORT = 250'000;
 
 }  // namespace
+
+void Scope::Spend(std::uint64_t amount) const {
+    effort += amount;
+    if (effort > MAX_EFFORT) throw ZelvicException("The expression takes too much work.");
+}
 
 const IExpression& Arguments::At(int index) const {
     if (index >= count())
@@ -33,7 +39,9 @@ Value VariableExpression::Evaluate(const Scope& scope) const {
                 throw std::invalid_argument("The variable '" + name_ + "' leads in circles.");
             Scope inner = scope;
             ++inner.depth;
-            return std::get<std::shared_ptr<Expression>>(variable)->Evaluate(inner);
+            Value result = std::get<std::shared_ptr<Expression>>(variable)->Evaluate(inner);
+            scope.effort = inner.effort;
+            return result;
         }
     }
     throw std::invalid_argument("The variable '" + name_ + "' has not been supplied.");
@@ -47,13 +55,15 @@ FunctionExpression::FunctionExpression(const ExpressionFunction& function,
 
 Value FunctionExpression::Evaluate(const Scope& scope) const {
     Arguments arguments(parameters_, scope);
-    if (arguments.count() >= function_.least_count && arguments.count() <= function_.most_count) {
-        return function_.invocation(arguments);
+    if (arguments.count() < function_.least_count || arguments.count() > function_.most_count) {
+        const bool exact = function_.most_count != INT_MAX;
+        throw ParameterCountMismatchException(engine::Join(function_.name,
+                                                           exact ? "() takes only " : "() expects at least ",
+                                                           function_.least_count, " argument(s)"));
     }
-    const bool exact = function_.most_count != INT_MAX;
-    throw ParameterCountMismatchException(engine::Join(function_.name,
-                                                       exact ? "() takes only " : "() expects at least ",
-                                                       function_.least_count, " argument(s)"));
+    Value result = function_.invocation(arguments);
+    if (result.IsCollection()) scope.Spend(result.ContentSize());
+    return result;
 }
 
 UnaryExpression::UnaryExpression(const Operator& sign, ExpressionPtr operand)
@@ -72,8 +82,9 @@ BinaryExpression::BinaryExpression(const Operator& sign, ExpressionPtr left, Exp
 
 Value BinaryExpression::Evaluate(const Scope& scope) const {
     const Value left = left_->Evaluate(scope);
-    if (stops_at_null_ && left.IsNull()) return nullptr;
-    return of_two_(left, right_->Evaluate(scope));
+    Value result = stops_at_null_ && left.IsNull() ? Value() : of_two_(left, right_->Evaluate(scope));
+    if (result.IsCollection()) scope.Spend(result.ContentSize());
+    return result;
 }
 
 Value MissingExpression::Evaluate(const Scope&) const { throw MissingParticipantException(message_); }

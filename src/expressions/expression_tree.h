@@ -21,12 +21,17 @@ class WorldGameObject;
 // Named values that a formula may refer to as [name]. A variable may be a formula itself.
 using Variables = std::map<std::string, std::variant<Value, std::shared_ptr<Expression>>, std::less<>>;
 
-// What a formula is evaluated for.
+// What a formula is evaluated for. Each evaluation has its own.
 struct Scope {
     const Variables* variables = nullptr;
     engine::Ref<WorldGameObject> wgo;  // the object that the formula concerns, or none
     std::string_view text;             // the formula
     int depth = 0;                     // how many formulas led here through their variables
+    mutable std::uint64_t effort = 0;  // what has been spent so far
+
+    // A short formula can make long texts and go through them again and again. That is counted, about one for
+    // each character or element, and throws before the game would stand still.
+    void Spend(std::uint64_t amount) const;
 };
 
 // A node of a compiled formula. It never changes, so one tree serves any number of evaluations.
@@ -73,6 +78,8 @@ public:
     // The object that the formula concerns, or none, and the formula.
     const engine::Ref<WorldGameObject>& wgo() const { return scope_.wgo; }
     std::string_view text() const { return scope_.text; }
+    // For a function that takes longer than reading its arguments and making its result.
+    void Spend(std::uint64_t amount) const { scope_.Spend(amount); }
 
 private:
     const IExpression& At(int index) const;

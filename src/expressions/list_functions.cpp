@@ -1,10 +1,14 @@
 #include <algorithm>
+#include <map>
+#include <numeric>
 #include <stdexcept>
 
 #include "expressions/built_in_functions.h"
 #include "expressions/numbers.h"
 
 namespace {
+
+using Combination = Value (*)(const Value& a, const Value& b);
 
 // Goes through all values that the arguments contribute: the elements of collections, others themselves.
 template <class Use>
@@ -25,29 +29,42 @@ Value Count(Arguments& arguments) {
     return count;
 }
 
-Value Sum(Arguments& arguments) {
-    const auto or_zero = [](const Value& value) { return value.IsNull() ? Value(0) : value; };
-    Value total = 0;
-    ForEachValue(arguments,
-                 [&](const Value& value) { total = Numbers::Add(or_zero(total), or_zero(value)); });
+struct Total {
+    Value sum = 0;
+    int count = 0;
+};
+
+// Adds up the arguments, the elements of each collection first among themselves.
+Total TotalOf(Arguments& arguments, Combination add) {
+    Total total;
+    for (int i = 0; i < arguments.count(); ++i) {
+        Value value = arguments.Evaluate(i);
+        if (value.IsCollection()) {
+            const std::vector<Value> elements = value.Elements();
+            value = std::accumulate(elements.begin(), elements.end(), Value(0), add);
+            total.count += static_cast<int>(elements.size());
+        } else {
+            ++total.count;
+        }
+        total.sum = add(total.sum, value);
+    }
     return total;
 }
 
-// A value that is null makes the total null, which counts as 0.
-Value Average(Arguments& arguments) {
-    Value total = 0;
-    int count = 0;
-    ForEachValue(arguments, [&](const Value& value) {
-        total = Numbers::Add(total, value);
-        ++count;
-    });
-    return total.ToDouble() / count;
+Value AddWithNullAsZero(const Value& a, const Value& b) {
+    return Numbers::Add(a.IsNull() ? 0 : a, b.IsNull() ? 0 : b);
 }
 
-using Choice = Value (*)(const Value& a, const Value& b);
+Value Sum(Arguments& arguments) { return TotalOf(arguments, AddWithNullAsZero).sum; }
+
+// A value that is null makes the total null, which counts as 0.
+Value Average(Arguments& arguments) {
+    const Total total = TotalOf(arguments, Numbers::Add);
+    return total.sum.ToDouble() / total.count;
+}
 
 // The extreme of a collection, or the value itself. Null among the elements makes it null.
-template <Choice choose>
+template <Combination choose>
 Value ExtremeOf(const Value& value) {
     if (!value.IsCollection()) return value;
     Value extreme;
@@ -58,7 +75,7 @@ Value ExtremeOf(const Value& value) {
     return extreme;
 }
 
-template <Choice choose>
+template <Combination choose>
 Value Extreme(Arguments& arguments) {
     Value extreme = ExtremeOf<choose>(arguments.Evaluate(0));
     for (int i = 1; i < arguments.count() && !extreme.IsNull(); ++i) {
@@ -75,21 +92,23 @@ Value Median(Arguments& arguments) {
     return (values[(values.size() - 1) / 2] + values[values.size() / 2]) / 2;
 }
 
-// Values of different kinds are different here, 1 and 1.0 too.
+// An order in which only values of one kind can be the same: 1 and a double of 1 are not.
+struct ByKindAndSize {
+    bool operator()(const Value& a, const Value& b) const {
+        if (a.kind() != b.kind()) return a.kind() < b.kind();
+        return !a.IsNull() && Comparison::CompareUsingMostPreciseType(a, b) < 0;
+    }
+};
+
+// Of values that are equally frequent, the one that came first.
 Value Mode(Arguments& arguments) {
-    std::vector<std::pair<Value, int>> groups;
+    std::vector<Value> values;
+    std::map<Value, int, ByKindAndSize> counts;
     ForEachValue(arguments, [&](const Value& value) {
-        const auto group = std::ranges::find_if(groups, [&](const auto& known) {
-            return known.first.kind() == value.kind() && Comparison::AreEqual(known.first, value);
-        });
-        if (group == groups.end()) {
-            groups.emplace_back(value, 1);
-        } else {
-            ++group->second;
-        }
+        if (++counts[value] == 1) values.push_back(value);
     });
-    if (groups.empty()) throw std::out_of_range("There is no most frequent value of nothing.");
-    return std::ranges::max_element(groups, {}, &std::pair<Value, int>::second)->first;
+    if (values.empty()) throw std::out_of_range("There is no most frequent value of nothing.");
+    return *std::ranges::max_element(values, {}, [&](const Value& value) { return counts[value]; });
 }
 
 Value If3(Arguments& arguments) { return arguments.Evaluate(arguments.EvaluateAsBoolean(0) ? 1 : 2); }

@@ -1,5 +1,6 @@
 #include "expressions/smart_expression.h"
 
+#include <cmath>
 #include <limits>
 #include <stdexcept>
 #include <utility>
@@ -20,10 +21,13 @@ namespace {
 // Throws when a calculation has ended in nothing that counts, as a division by zero does.
 const Value& Checked(const Value& result) {
     const bool is_real = result.kind() == ValueKind::Single || result.kind() == ValueKind::Double;
-    if (is_real && !Decimal::HasRoomFor(result.ToDouble()))
-        throw std::overflow_error("The result is no number.");
+    if (is_real && !std::isfinite(result.ToDouble())) throw std::overflow_error("The result is no number.");
     return result;
 }
+
+// By way of a decimal, which drops what floats have summed up wrongly: a price of 6.9999995 is 7, and stays 7
+// when it is cut to a whole number.
+float AsFloat(const Value& result) { return static_cast<float>(Checked(result).ToDecimal().ToDouble()); }
 
 }  // namespace
 
@@ -81,7 +85,7 @@ void SmartExpression::Evaluate(Ref<WorldGameObject> wgo, Ref<WorldGameObject>) c
 float SmartExpression::EvaluateFloat(Ref<WorldGameObject> wgo, Ref<WorldGameObject>) const {
     if (_expression.empty()) return default_value;
     if (_simplified) return _simpified_float;
-    return Evaluated(wgo, 1.0f, [](const Value& result) { return Checked(result).ToSingle(); });
+    return Evaluated(wgo, 1.0f, AsFloat);
 }
 
 bool SmartExpression::EvaluateBoolean(Ref<WorldGameObject> wgo, Ref<WorldGameObject>) const {

@@ -7,6 +7,7 @@
 namespace {
 
 constexpr int MAX_WIDTH = 10'000;
+constexpr int COMPARISONS_PER_EFFORT = 50;  // those of a pattern cost far less than a calculation
 
 Value Length(Arguments& arguments) {
     const Value value = arguments.Evaluate(0);
@@ -47,7 +48,10 @@ int CheckedInteger(const Value& value) {
 
 Value Regex(Arguments& arguments) {
     const TextPattern pattern(CheckedText(arguments.Evaluate(1)));
-    return pattern.IsIn(CheckedText(arguments.Evaluate(0)));
+    const Value input = arguments.Evaluate(0);
+    const std::string& text = CheckedText(input);
+    arguments.Spend(pattern.ComparisonsPerCharacter() * text.size() / COMPARISONS_PER_EFFORT);
+    return pattern.IsIn(text);
 }
 
 Value Substring(Arguments& arguments) {

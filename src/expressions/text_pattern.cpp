@@ -57,8 +57,8 @@ private:
     Steps ReadChoice() {
         if (++nesting_ > MAX_NESTING) Fail("it is nested too deeply");
         Steps steps = ReadSequence();
-        if (Take("|")) {
-            const Steps other = ReadChoice();
+        while (Take("|")) {
+            const Steps other = ReadSequence();
             const int size = static_cast<int>(steps.size());
             steps.insert(steps.begin(), {Step::Both, 0, size + 2});
             steps.push_back({Step::Goto, 0, static_cast<int>(other.size()) + 1});
@@ -105,16 +105,14 @@ private:
 
     // {3} {3,} {3,5}; anything else in such brackets stands for itself.
     bool ReadCounts(int& least, int& most) {
-        const std::size_t end = rest_.find('}');
-        if (!rest_.starts_with('{') || end == std::string_view::npos) return false;
+        if (!rest_.starts_with('{')) return false;
+        const std::size_t end = rest_.find_first_not_of("0123456789,", 1);
+        if (end == std::string_view::npos || rest_[end] != '}') return false;
         const std::string_view counts = rest_.substr(1, end - 1);
         const std::size_t comma = std::min(counts.find(','), counts.size());
         const std::string_view first = counts.substr(0, comma);
         const std::string_view second = counts.substr(std::min(comma + 1, counts.size()));
-        const auto is_number = [](std::string_view text) {
-            return text.find_first_not_of("0123456789") == std::string_view::npos;
-        };
-        if (first.empty() || !is_number(first) || !is_number(second)) return false;
+        if (first.empty() || second.find(',') != std::string_view::npos) return false;
         const auto number = [](std::string_view text) {
             if (text.size() > 3) Fail("it repeats too often");
             return std::stoi(std::string(text));
@@ -137,7 +135,7 @@ private:
         if (Take("$") || Take("\\z") || Take("\\Z")) return {{Step::TextEnd}};
         if (Take("\\b")) return {{Step::WordEdge}};
         if (Take("\\B")) return {{Step::NoWordEdge}};
-        if (rest_.find_first_of("*+?") == 0) Fail("there is nothing to repeat");
+        if (Take("*") || Take("+") || Take("?")) Fail("there is nothing to repeat");
         CharacterSet set;
         if (Take(".")) {
             set = {{{'\n', '\n'}}, true};
@@ -215,6 +213,14 @@ private:
 
 TextPattern::TextPattern(std::string_view pattern) { PatternReader(*this, pattern); }
 
+std::uint64_t TextPattern::ComparisonsPerCharacter() const {
+    std::uint64_t count = steps_.size();
+    for (const Step& step : steps_) {
+        if (step.kind == Step::Character) count += sets_[step.set].ranges.size();
+    }
+    return count;
+}
+
 bool TextPattern::IsIn(std::string_view text) const {
     std::u32string characters;
     while (!text.empty()) characters += engine::NextCharacter(text);
@@ -224,10 +230,10 @@ bool TextPattern::IsIn(std::string_view text) const {
     };
 
     const int end = static_cast<int>(steps_.size());
-    std::vector<std::size_t> reached(end + 1,
-                                     std::u32string::npos);  // at which character each step was last reached
-    std::vector<int> waiting;                                // steps that want the next character
-    std::vector<int> open;                                   // steps to follow
+    // At which character each step was last reached.
+    std::vector<std::size_t> reached(end + 1, std::u32string::npos);
+    std::vector<int> waiting;  // steps that want the next character
+    std::vector<int> open;     // steps to follow
     for (std::size_t index = 0;; ++index) {
         open.push_back(0);
         while (!open.empty()) {

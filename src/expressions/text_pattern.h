@@ -6,12 +6,14 @@
 #include <vector>
 
 // A regular expression that answers whether it is found in a text. It follows all ways through the pattern at
-// once, so no pattern and no text takes it long. It knows classes, groups, anchors, alternation and
+// once, so it reads each character just once. It knows classes, groups, anchors, alternation and
 // quantifiers; what it doesn't know, such as references back, throws std::invalid_argument.
 class TextPattern {
 public:
     explicit TextPattern(std::string_view pattern);
     bool IsIn(std::string_view text) const;
+    // The most that the search may have to do for one character of a text.
+    std::uint64_t ComparisonsPerCharacter() const;
 
 private:
     friend class PatternReader;

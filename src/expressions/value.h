@@ -86,6 +86,8 @@ public:
     // Whether it has elements: a text has its characters.
     bool IsCollection() const { return IsShared(); }
     std::vector<Value> Elements() const;
+    // How many bytes a text holds, or how many elements a collection.
+    std::size_t ContentSize() const { return data_.content->text.size() + data_.content->elements.size(); }
 
     // What it holds, for a value of just this kind. Whole numbers of all sizes are read with integer().
     std::int64_t integer() const { return data_.integer; }

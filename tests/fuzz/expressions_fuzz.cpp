@@ -48,15 +48,17 @@ private:
     std::string Formula(int depth) {
         if (depth == 0) return Operand();
         const auto part = [&] { return Formula(Below(depth)); };
-        switch (Below(10)) {
+        switch (Below(11)) {
             case 0:
                 return Join("(", OneOf({"-", "+", "!"}), part(), ")");
             case 1:
                 return Join("Regex(", Text(), ",'", Pattern(2), "')");
             case 2:
+                return Join("(", ExtremeNumber(), Sign(), ExtremeNumber(), ")");
             case 3:
             case 4:
             case 5:
+            case 6:
                 return Join("(", part(), Sign(), part(), ")");
             default:
                 return Call(part);
@@ -97,7 +99,15 @@ private:
         return call;
     }
 
+    // Where arithmetic overflows or has no answer.
+    std::string ExtremeNumber() {
+        return OneOf({"0", "(-1)", "(-2147483647-1)", "2147483647", "(Long(1)*(-2147483647-1)*65536*65536)",
+                      "Long(-1)", "(ULong(0)-ULong(1))", "Single(Pow(2,127))", "Pow(2,1023)", "Pow(2,-1074)",
+                      "(-1/0)", "0.0000000000000000000000000001"});
+    }
+
     std::string Operand() {
+        if (Below(5) == 0) return ExtremeNumber();
         switch (Below(10)) {
             case 0:
                 return OneOf(

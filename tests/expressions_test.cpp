@@ -27,9 +27,9 @@ std::string Described(const Value& value) {
     return kind + " [" + elements + "]";
 }
 
-std::string Answer(Expression expression) {
+std::string Answer(Expression expression, const Variables& variables = {}) {
     try {
-        return Described(expression.Evaluate());
+        return Described(variables.empty() ? expression.Evaluate() : expression.Evaluate(variables));
     } catch (const ZelvicException& error) {
         return engine::Join("error ", error.what());
     }
@@ -153,14 +153,15 @@ TEST(Expressions, GivesUpOnTooMuchWork) {
             << text.substr(0, 60);
     }
     const Variables variables{{"wide", std::make_shared<Expression>(wide)}};
-    EXPECT_THROW(Expression("Count(" + Repeated("[wide], ", 100) + ")").Evaluate(variables), ZelvicException);
+    EXPECT_EQ(Answer(Expression("Count(" + Repeated("[wide], ", 100) + ")"), variables),
+              "error The expression takes too much work.");
 
     // Each evaluation starts afresh.
     Expression allowed("Regex(" + wide + " + 'x', '^[0-9]+x$')");
     for (int i = 0; i < 30; ++i) EXPECT_EQ(Described(allowed.Evaluate()), "bool True");
 }
 
-// Long formulas are answered in a time that grows with their length, not with its square.
+// Being long is no reason to refuse a formula.
 TEST(Expressions, AnswersLongLists) {
     std::string numbers, variables, words;
     for (int i = 0; i < 100'000; ++i) {

@@ -115,7 +115,7 @@ ItemDefinition::ItemDetails ItemDefinition::GetItemDetails() const {
     ItemDetails details;
     details.crafts_in = GameBalance::me()->GetItemCraftsIn(id);
     if (alch_type != AlchemyType::None) return details;
-    std::vector<AlchemyType>& decomposes = details.alchemy.emplace().decomposes;
+    std::vector<AlchemyType>& decomposes = details.alchemy.emplace(ItemDetailsAlchemy{}).decomposes;
     for (const auto& craft : GameBalance::me()->craft_data) {
         if (craft->craft_type != CraftType::AlchemyDecompose || craft->needs.empty() || craft->output.empty())
             continue;

@@ -5,13 +5,38 @@
 #include "foundation/engine_words.h"
 
 namespace engine {
-class FlowScriptController;
+class SceneObject;
 }
+
+class CustomScript;
+class WorldGameObject;
 
 // What scripts can do with the game as a whole.
 class GS {
 public:
-    // Starts a script that belongs to no object. Calls back with its name when it has finished.
-    static Ref<engine::FlowScriptController> RunFlowScript(
-        const std::string& uscript_name, Callback<const std::string&> on_finished = nullptr);
+    // The parent of all scripts that belong to no object. It lasts until play stops.
+    static Ref<engine::SceneObject> global_scripts();
+    // Starts a script that belongs to no object; none when there is no such script. Calls back with its name
+    // when it has finished.
+    static Ref<CustomScript> RunFlowScript(const std::string& uscript_name,
+                                           Callback<const std::string&> on_finished = nullptr);
+    // Ends all running scripts, wherever they are, without their callbacks.
+    static void DestroyAllScripts();
+
+    // A new object where `pos` stands, or at the origin, with its graphs running.
+    static Ref<WorldGameObject> Spawn(const std::string& obj_id, Ref<engine::SceneObject> pos,
+                                      const std::string& custom_tag = {});
+
+    // Takes control from the player or gives it back, with the HUD and the bubbles. A cinematic change fades
+    // and moves the black bars.
+    static void SetPlayerEnable(bool player_enabled, bool affect_cinematic);
+
+    // The camera follows this alone.
+    static void AddCameraTarget(Ref<engine::SceneObject> target);
+    static void RemoveCameraTarget(Ref<engine::SceneObject> target);
+
+    static void GoTo(float /*dest_x*/, float /*dest_y*/) {}
+
+private:
+    static inline Ref<engine::SceneObject> _globals_scripts;
 };

@@ -248,7 +248,7 @@ private:
             Find(controller_.parameters, Read(json, "by", std::string(), place), "parameter", place);
         if (motion.parameter == NONE) return;
         Each(json, "of", place, [&](const std::string& key, const Json& choice, const std::string& here) {
-            auto& [number, chosen] = motion.choices.emplace_back();
+            auto& [number, chosen] = motion.choices.emplace_back(0.0f, AnimatorController::Motion{});
             if (!Phrase("x = " + key).ReadNumber(number))
                 Report(here, "a number is expected in place of the name");
             ReadMotion(choice, chosen, here);

@@ -15,6 +15,7 @@
 
 namespace engine {
 
+class Asset;
 class FlowInstance;
 class FlowNode;
 
@@ -63,6 +64,18 @@ template <class T>
 constexpr bool IS_STORED<Shared<T>> = requires {
     typename T::FieldsOf;
 };
+
+// A record that stands in a graph may be changed by the nodes, so each running graph gets a copy of it.
+// Assets and definitions stay shared.
+template <class V>
+V OwnCopy(const V& value) {
+    return value;
+}
+template <class T>
+requires(IS_STORED<Shared<T>> && !std::is_const_v<T> &&
+         !std::derived_from<T, Asset>) Shared<T> OwnCopy(const Shared<T>& record) {
+    return record ? Shared<T>::Make(*record) : nullptr;
+}
 
 struct Port {
     std::string key;
@@ -143,7 +156,9 @@ struct InPortOf final : ValueInPort {
         source = read ? &output : nullptr;
         return source;
     }
-    void TakeStored(const ValueInPort& same) override { value = static_cast<const InPortOf&>(same).value; }
+    void TakeStored(const ValueInPort& same) override {
+        value = OwnCopy(static_cast<const InPortOf&>(same).value);
+    }
     const ValueType* stored_type() const override {
         if constexpr (IS_STORED<V>) return &TypeOf<V>();
         return nullptr;
@@ -207,6 +222,8 @@ public:
     ~PortHandle() {
         if (port_) DropGraph(*port_->node);
     }
+
+    const FlowNode& node() const { return *port_->node; }
 
 protected:
     P* port_;

@@ -1,0 +1,106 @@
+#include "story/quest_list_gui.h"
+
+#include <algorithm>
+
+#include "engine/core/time.h"
+#include "engine/gui/label.h"
+#include "engine/gui/layout_group.h"
+#include "foundation/extention_tools.h"
+#include "foundation/kw_timer.h"
+#include "foundation/kwl.h"
+#include "game/game_save.h"
+#include "game/main_game.h"
+#include "gui/gui_elements.h"
+#include "story/quest_system.h"
+#include "world/world_game_object.h"
+
+using engine::Among;
+using engine::Widget;
+
+TYPE(QuestListItemGUI, engine::Component);
+TYPE(QuestListGUI, engine::Component);
+
+namespace {
+
+constexpr float EFFECT_SECONDS = 5;
+constexpr float REFRESH_SECONDS = 60;
+
+// It keeps its size, around the middle of the point.
+void AnchorTo(Widget& effect, const Widget& point) {
+    const auto side = [&](int offset) {
+        return engine::AnchorSide{.target = &point.object(), .relative = 0.5f, .absolute = offset};
+    };
+    const glm::ivec2 size = effect.size();
+    effect.SetLeftAnchor(side(-size.x / 2));
+    effect.SetRightAnchor(side(size.x - size.x / 2));
+    effect.SetBottomAnchor(side(-size.y / 2));
+    effect.SetTopAnchor(side(size.y - size.y / 2));
+}
+
+Ref<WorldGameObject> ArrowTargetOf(const QuestDefinition&) {
+    PENDING("the object that the arrow points to");
+    return nullptr;
+}
+
+}  // namespace
+
+void QuestListItemGUI::Draw(const QuestState& quest_state, bool is_new) {
+    _quest_id = quest_state.definition.id;
+    KwL::EnsureLabelHasCorrectFont(txt, false);
+    txt->SetText(KwL::L("qt_" + _quest_id) + "(quest)");
+    if (is_new) return ShowNewQuestEffect();
+
+    LogInfo("re-linking effect for q = ", _quest_id);
+    const auto effect = _effects->find(_quest_id);
+    if (effect == _effects->end() || !effect->second) return;
+    LogInfo("re-link found");
+    AnchorTo(*effect->second, *fx_point);
+}
+
+void QuestListItemGUI::ShowNewQuestEffect() {
+    const QuestListGUI* list = object().GetComponentInParent<QuestListGUI>(Among::All);
+    if (!list || !list->new_quest_fx_prefab) return;
+    const Ref<Widget> effect = ExtentionTools::Copy(list->new_quest_fx_prefab, &list->object());
+    AnchorTo(*effect, *fx_point);
+    (*_effects)[_quest_id] = effect;
+    KwTimer::AddTimer(EFFECT_SECONDS, {effect, [quest_id = _quest_id](Widget& self) {
+                                           if ((*_effects)[quest_id] == &self) _effects->erase(quest_id);
+                                           engine::Destroy(&self.object());
+                                       }});
+}
+
+void QuestListGUI::Init() {
+    table = object().GetComponentInChildren<engine::Table>(Among::All);
+    _item_prefab = object().GetComponentInChildren<QuestListItemGUI>(Among::All);
+    ExtentionTools::Deactivate(_item_prefab);
+    ExtentionTools::Deactivate(new_quest_fx_prefab);
+}
+
+void QuestListGUI::Update() {
+    _refresh_time -= engine::Time::delta();
+    if (_refresh_time >= 0) return;
+    _refresh_time = REFRESH_SECONDS;
+    Redraw();
+}
+
+void QuestListGUI::Redraw() {
+    if (!_item_prefab || !MainGame::me || !MainGame::me->save) return;
+    for (const Ref<QuestListItemGUI>& line : _quests) {
+        ExtentionTools::Deactivate(line);
+        ExtentionTools::DestroyGO(line);
+    }
+    _quests.clear();
+
+    Ref<WorldGameObject> arrow_target;
+    for (const Shared<QuestState>& quest : MainGame::me->save->quests->GetCurrentQuests()) {
+        const QuestDefinition& definition = quest->definition;
+        if (!definition.quest_visible) continue;
+        const bool is_new = object().active() && !std::ranges::count(_shown_quests, definition.id);
+        if (is_new) _shown_quests.push_back(definition.id);
+        _quests.emplace_back(ExtentionTools::Copy(_item_prefab))->Draw(*quest, is_new);
+        if (!arrow_target) arrow_target = ArrowTargetOf(definition);
+    }
+    table->Reposition();
+    Widget::UpdateAnchorsBelow(object());
+    PENDING("point the arrow");
+}

@@ -1,5 +1,6 @@
 #include <charconv>
 #include <cstdio>
+#include <filesystem>
 #include <string>
 #include <string_view>
 
@@ -8,6 +9,7 @@
 #include "engine/audio/audio.h"
 #include "engine/core/time.h"
 #include "engine/render/sprite.h"
+#include "engine/resources/resources.h"
 #include "engine/scene/scene.h"
 #include "game/game_settings.h"
 
@@ -16,14 +18,16 @@ namespace {
 constexpr const char* HELP =
     "tombrel                      starts the game\n"
     "  --headless                 without a display\n"
-    "  --frames N                 ends after N frames of 1/60 s\n"
+    "  --frames N                 ends after N frames of 1/60 s, which are the same in every run\n"
     "  --screenshot FILE.png      writes what the player sees at the end\n"
     "  --size WIDTHxHEIGHT        of the window\n"
+    "  --help                     tells this\n"
     "  --pack                     only prepares the pictures\n";
 
 struct Options {
     bool headless = false;
     bool pack = false;
+    bool help = false;
     int frames = 0;  // 0: until the player ends it
     std::string screenshot;
     engine::Window::Size size{1280, 720};
@@ -42,6 +46,8 @@ bool Read(int count, char** arguments, Options& options) {
             options.headless = true;
         } else if (name == "--pack") {
             options.pack = true;
+        } else if (name == "--help") {
+            options.help = true;
         } else if (i + 1 == count) {
             return false;
         } else if (std::string_view value = arguments[++i]; name == "--screenshot") {
@@ -67,12 +73,20 @@ int main(int count, char** arguments) {
         std::fputs(HELP, stderr);
         return 2;
     }
+    if (options.help) {
+        std::fputs(HELP, stdout);
+        return 0;
+    }
+    if (!std::filesystem::is_directory(engine::Resources::root())) {
+        std::fputs("The folder \"content\" is missing.\n", stderr);
+        return 1;
+    }
     if (options.pack) {
         engine::PackSprites();
         return 0;
     }
 
-    engine::App app;
+    engine::App app(options.frames ? std::optional(1) : std::nullopt);
     const std::string problem = engine::Window::Open("Tombrel", options.size, options.headless);
     if (!problem.empty()) {
         std::fprintf(stderr, "No window can be opened here (%s); --headless runs without one.\n",

@@ -155,7 +155,8 @@ void PlatformSpecific::SaveGame(Shared<SaveSlotData> slot, Shared<GameSave> save
         ShowDiskAccessIndicator(DiskOperationType::Save, true);
         engine::Guarded("slot header", [&] { slot->PrepareForSave(); });
     }
-    DelayByOneFrame([slot, save, on_complete]() mutable {
+    DelayByOneFrame([given = slot, save, on_complete] {
+        Shared<SaveSlotData> slot = given;
         if (!slot) {
             const std::string name = GetNewSlotFilename();
             if (name.empty()) return on_complete(nullptr);

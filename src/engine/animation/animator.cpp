@@ -234,10 +234,8 @@ void Animator::CallEvents(const Clip& clip, double from, double to) {
         if (count(event, to) <= count(event, from)) continue;
         bool called = false;
         for (Component* component : std::vector(object().components())) {
-            const Method* method = component->type().FindMethod(event.method);
-            if (!method) continue;
-            called = true;
-            Guarded(object().name(), [&] { method->call(dynamic_cast<void*>(component), event.argument); });
+            const auto call = [&] { called |= component->CallMethod(event.method, event.argument); };
+            if (!Guarded(object().name(), call)) called = true;
         }
         if (!called) LogError(object().name(), " has no method ", event.method, " for its animation to call");
     }

@@ -8,6 +8,7 @@
 #include "engine/camera/camera_rig.h"
 #include "engine/core/log.h"
 #include "engine/core/per_game.h"
+#include "engine/core/random.h"
 #include "engine/core/time.h"
 #include "engine/graphs/flow_instance.h"
 #include "engine/gui/gui.h"
@@ -21,9 +22,11 @@
 
 namespace engine {
 
-App::App() {
+App::App(std::optional<std::uint64_t> seed) {
     quitting_ = false;
-    Time::Restart();
+    ++Log::run;
+    if (seed) SeedRandom(*seed);
+    Time::Restart(seed.has_value());
     PerGameBase::ResetAll();
 }
 

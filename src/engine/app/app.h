@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+#include <optional>
 #include <string>
 
 namespace engine {
@@ -8,7 +10,8 @@ namespace engine {
 // row, and none knows anything of those before.
 class App {
 public:
-    App();
+    // With a seed the run is repeatable: the same seed, frame times and input play the same game.
+    explicit App(std::optional<std::uint64_t> seed = {});
     ~App();
     App(const App&) = delete;
     App& operator=(const App&) = delete;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <cstring>
 #include <memory>
 #include <new>
 #include <utility>
@@ -14,11 +13,22 @@ template <class Signature>
 class Function;
 
 template <class F, class Result, class... Args>
-concept Fits = std::is_invocable_r_v<Result, F&, Args...>;
+concept Fits = std::is_invocable_r_v<Result, const F&, Args...>;
+
+// A method is the same one whether a base class or a derived one hands it in.
+template <class Owner, class F>
+struct OwnerFor {
+    using type = Owner;
+};
+template <class Owner, class Member, std::derived_from<Tracked> Class>
+struct OwnerFor<Owner, Member Class::*> {
+    using type = Class;
+};
 
 // A function to call later, with the object it belongs to: a method, or a lambda that is given the owner.
 // Once the owner is gone a call does nothing. In a copied object it calls the copy. A lambda without an owner
-// may capture values and Refs, never `this` or a reference.
+// may capture values and Refs, never `this` or a reference. It may replace or clear itself while it runs, and
+// is never `mutable`: what changes from call to call belongs to the owner.
 template <class Result, class... Args>
 class Function<Result(Args...)> {
 public:
@@ -26,7 +36,7 @@ public:
     Function(std::nullptr_t) {}
     template <class Owner, Fits<Result, Owner&, Args...> F>
     Function(Owner* owner, F f) : owner_(owner) {
-        if (owner) Hold<Owner>(std::move(f));
+        if (owner) Hold<typename OwnerFor<Owner, F>::type>(std::move(f));
     }
     template <class Owner, Fits<Result, Owner&, Args...> F>
     Function(const Ref<Owner>& owner, F f) : Function(owner.get(), std::move(f)) {}
@@ -79,14 +89,20 @@ private:
 
     template <class Owner, class F>
     struct KindOf {
+        // A call holds on to what is stored, so small and plain things lie in place and others are shared
+        // with the call.
         static constexpr bool INSIDE =
-            sizeof(F) <= 24 && alignof(F) <= 8 && std::is_nothrow_move_constructible_v<F>;
+            sizeof(F) <= 24 && alignof(F) <= 8 && std::is_trivially_destructible_v<F>;
+        using Stored = std::conditional_t<INSIDE, F, std::shared_ptr<const F>>;
 
-        static F& At(const void* store) {
+        static Stored& In(const void* store) {
+            return *std::launder(static_cast<Stored*>(const_cast<void*>(store)));
+        }
+        static const F& Open(const Stored& stored) {
             if constexpr (INSIDE) {
-                return *std::launder(static_cast<F*>(const_cast<void*>(store)));
+                return stored;
             } else {
-                return **static_cast<F* const*>(store);
+                return *stored;
             }
         }
         template <class From>
@@ -94,39 +110,29 @@ private:
             if constexpr (INSIDE) {
                 new (store) F(std::forward<From>(from));
             } else {
-                *static_cast<F**>(store) = new F(std::forward<From>(from));
+                new (store) Stored(new const F(std::forward<From>(from)));
             }
         }
         static Result Call(void* store, [[maybe_unused]] Tracked* owner, Args&&... args) {
+            const Stored held = In(store);
+            const F& f = Open(held);
             if constexpr (std::is_void_v<Owner>) {
-                return static_cast<Result>(At(store)(std::forward<Args>(args)...));
+                return static_cast<Result>(f(std::forward<Args>(args)...));
             } else if constexpr (std::is_member_pointer_v<F>) {
-                return static_cast<Result>(
-                    (static_cast<Owner*>(owner)->*At(store))(std::forward<Args>(args)...));
+                return static_cast<Result>((static_cast<Owner*>(owner)->*f)(std::forward<Args>(args)...));
             } else {
-                return static_cast<Result>(
-                    At(store)(*static_cast<Owner*>(owner), std::forward<Args>(args)...));
+                return static_cast<Result>(f(*static_cast<Owner*>(owner), std::forward<Args>(args)...));
             }
         }
-        static void Copy(void* to, const void* from) { Make(to, std::as_const(At(from))); }
+        static void Copy(void* to, const void* from) { Make(to, Open(In(from))); }
         static void Move(void* to, void* from) {
-            if constexpr (INSIDE) {
-                new (to) F(std::move(At(from)));
-                At(from).~F();
-            } else {
-                std::memcpy(to, from, sizeof(F*));
-            }
+            new (to) Stored(std::move(In(from)));
+            Destroy(from);
         }
-        static void Destroy(void* store) {
-            if constexpr (INSIDE) {
-                At(store).~F();
-            } else {
-                delete &At(store);
-            }
-        }
+        static void Destroy(void* store) { In(store).~Stored(); }
         static bool Same([[maybe_unused]] const void* a, [[maybe_unused]] const void* b) {
             if constexpr (std::is_member_pointer_v<F> || std::is_pointer_v<F>) {
-                return At(a) == At(b);
+                return In(a) == In(b);
             } else {
                 return std::is_empty_v<F>;
             }
@@ -188,9 +194,7 @@ public:
         ++firing_.value;
         const std::size_t count = handlers_.size();
         for (std::size_t i = 0; i < count && i < handlers_.size(); ++i) {
-            // A copy, since the list may grow under the call.
-            const Callback<Args...> handler = handlers_[i];
-            if (handler) Guarded("event", [&] { handler(args...); });
+            Guarded("event", [&] { handlers_[i](args...); });
         }
         --firing_.value;
         Tidy();

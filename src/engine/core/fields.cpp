@@ -1,11 +1,17 @@
 #include "engine/core/fields.h"
 
+#include <cstdio>
+#include <cstdlib>
 #include <unordered_map>
 
 namespace engine {
 namespace {
 
-using Types = std::unordered_map<std::string_view, const RecordType& (*)()>;
+struct Registered {
+    const char* file;
+    const RecordType& (*type)();
+};
+using Types = std::unordered_map<std::string_view, Registered>;
 
 Types& AllTypes() {
     static Types types;
@@ -14,13 +20,17 @@ Types& AllTypes() {
 
 }  // namespace
 
-RecordType::Registration::Registration(const char* name, const RecordType& (*type)()) {
-    AllTypes().emplace(name, type);
+RecordType::Registration::Registration(const char* name, const char* file, const RecordType& (*type)()) {
+    const auto [known, is_new] = AllTypes().emplace(name, Registered{file, type});
+    if (is_new) return;
+    // Content would get whichever was linked first. There is no log yet.
+    std::fprintf(stderr, "Two classes are named %s: in %s and in %s\n", name, known->second.file, file);
+    std::abort();
 }
 
 const RecordType* RecordType::Find(std::string_view name) {
     const auto found = AllTypes().find(name);
-    return found == AllTypes().end() ? nullptr : &found->second();
+    return found == AllTypes().end() ? nullptr : &found->second.type();
 }
 
 const Field* RecordType::FindField(std::string_view wanted) const {
@@ -30,13 +40,15 @@ const Field* RecordType::FindField(std::string_view wanted) const {
     return nullptr;
 }
 
-const Method* RecordType::FindMethod(std::string_view wanted) const {
+bool RecordType::Call(void* object, std::string_view wanted, const MethodArgument& argument) const {
     for (const RecordType* type = this; type; type = type->base) {
         for (const Method& method : type->methods_) {
-            if (wanted == method.name) return &method;
+            if (wanted != method.name) continue;
+            method.call(As(object, *type), argument);
+            return true;
         }
     }
-    return nullptr;
+    return false;
 }
 
 void RecordType::AddMethods(std::vector<Method> methods) const {

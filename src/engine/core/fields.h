@@ -66,7 +66,7 @@ struct ValueType {
     std::size_t (*count)(const void* list) = nullptr;
     void (*resize)(void* list, std::size_t count) = nullptr;
     void* (*at)(void* list, std::size_t index) = nullptr;
-    void* (*target)(const void* pointer) = nullptr;        // Pointer: what it holds, or nullptr
+    void* (*target)(const void* pointer) = nullptr;        // Pointer, Link: what it holds, or nullptr
     void (*adopt)(void* pointer, void* object) = nullptr;  // Pointer: takes a new object, or nullptr for none
     // Link: points it to this object, or to the component of its type there. Asset: to what lies at the path.
     bool (*link)(void* link, SceneObject* object) = nullptr;
@@ -138,8 +138,8 @@ public:
     mutable std::vector<std::int32_t> casts;
 
     const Field* FindField(std::string_view name) const;
-    // Own methods first, then those of the bases.
-    const Method* FindMethod(std::string_view name) const;
+    // Calls a method of such an object, its own before that of a base. False when there is none.
+    bool Call(void* object, std::string_view method, const MethodArgument& argument) const;
     bool Is(const RecordType& other) const {
         for (const RecordType* type = this; type; type = type->base) {
             if (type == &other) return true;
@@ -153,11 +153,11 @@ public:
     static const RecordType* Find(std::string_view name);
 
     // For the macros below.
-    template <class T, class Base>
+    template <class T, class NamedBase>
     static RecordType Make(const char* name);
     void AddMethods(std::vector<Method> methods) const;
     struct Registration {
-        Registration(const char* name, const RecordType& (*type)());
+        Registration(const char* name, const char* file, const RecordType& (*type)());
     };
 
 private:
@@ -185,14 +185,26 @@ concept Listed = requires {
 template <class T>
 concept HasFields = std::is_same_v<typename T::FieldsOf, T>;
 
+// The nearest base that has a field list, or void. Each FIELDS adds an overload for the classes derived from
+// it.
+template <class T, class Other>
+concept OtherThan = !std::is_same_v<T, Other>;
+void* NearestListed(const void*, const void*);
+template <class T>
+using ListedBase = std::remove_pointer_t<decltype(NearestListed(std::declval<T*>(), std::declval<T*>()))>;
+
 // Stands last in the class; what follows it is public.
-#define FIELDS(Class, ...)                               \
-public:                                                  \
-    using FieldsOf = Class;                              \
-    static const ::engine::RecordType& Type();           \
-    template <class List>                                \
-    static void ListFields([[maybe_unused]] List list) { \
-        FOR_EACH(FIELDS_ONE, __VA_ARGS__)                \
+#define FIELDS(Class, ...)                                      \
+public:                                                         \
+    template <::engine::OtherThan<Class> Derived>               \
+    friend Class* NearestListed(const Class*, const Derived*) { \
+        return nullptr;                                         \
+    }                                                           \
+    using FieldsOf = Class;                                     \
+    static const ::engine::RecordType& Type();                  \
+    template <class List>                                       \
+    static void ListFields([[maybe_unused]] List list) {        \
+        FOR_EACH(FIELDS_ONE, __VA_ARGS__)                       \
     }
 #define FIELDS_ONE(field) FIELDS_PICK(FIELDS_PROBE field, FIELDS_MARKED, FIELDS_PLAIN, ~)(field)
 #define FIELDS_PROBE(...) ~, ~
@@ -211,7 +223,7 @@ public:                                                  \
         return type;                                                                                 \
     }                                                                                                \
     [[maybe_unused]] static const ::engine::RecordType::Registration MACRO_JOIN(type_, __COUNTER__)( \
-        #Class, &Class::Type)
+        #Class, __FILE__, &Class::Type)
 
 // Public functions of a class that content may call by name: without argument, or with one text, int or
 // float.
@@ -221,7 +233,7 @@ public:                                                  \
         Class::Type().AddMethods({FOR_EACH(METHODS_ONE, __VA_ARGS__)});         \
         return true;                                                            \
     }()
-#define METHODS_ONE(method) ::engine::MethodOf<&Described::method>(#method),
+#define METHODS_ONE(method) ::engine::MethodOf<Described, &Described::method>(#method),
 
 template <class... Base>
 struct BaseOf {
@@ -323,11 +335,10 @@ template <class>
 struct MethodParts;
 template <class R, class T, class... Args>
 struct MethodParts<R (T::*)(Args...)> {
-    using Object = T;
-    template <auto method>
+    template <class Described, auto method>
     static void Call(void* object, const MethodArgument& argument) {
         static_assert(sizeof...(Args) <= 1, "content passes one argument at most");
-        (static_cast<T*>(object)->*method)(Pick<std::remove_cvref_t<Args>>(argument)...);
+        (static_cast<Described*>(object)->*method)(Pick<std::remove_cvref_t<Args>>(argument)...);
     }
     template <class Arg>
     static Arg Pick(const MethodArgument& argument) {
@@ -341,9 +352,9 @@ struct MethodParts<R (T::*)(Args...)> {
     }
 };
 
-template <auto method>
+template <class Described, auto method>
 constexpr Method MethodOf(const char* name) {
-    return {name, &MethodParts<decltype(method)>::template Call<method>};
+    return {name, &MethodParts<decltype(method)>::template Call<Described, method>};
 }
 
 // Left to the scene: fills in what it has to know of a component class.
@@ -352,16 +363,20 @@ const ComponentTraits* TraitsOf(void*) {
     return nullptr;
 }
 
-template <class T, class Base>
+template <class T, class NamedBase>
 RecordType RecordType::Make(const char* name) {
+    using Base = ListedBase<T>;
     static_assert(HasFields<T>, "a derived class needs a field list of its own");
     RecordType type;
     type.name = name;
     type.size = sizeof(T);
     T::ListFields(FieldList{type.fields});
     type.own_fields = type.fields.size();
+    if constexpr (!std::is_void_v<NamedBase>) {
+        static_assert(std::is_same_v<typename NamedBase::FieldsOf, Base>,
+                      "TYPE has to name the nearest base");
+    }
     if constexpr (!std::is_void_v<Base>) {
-        static_assert(std::is_base_of_v<Base, T>, "TYPE names a base that the class doesn't have");
         alignas(T) static constinit std::byte space[sizeof(T)]{};
         T* object = reinterpret_cast<T*>(space);
         type.TakeBase(Base::Type(), reinterpret_cast<std::byte*>(static_cast<Base*>(object)) - space);

@@ -13,14 +13,17 @@ enum class LogLevel { Plain, Warning, Error, Exception };
 struct LogLine {
     LogLevel level;
     std::string text;
+    std::string place;  // of an exception: the functions in which it was thrown
 };
 
-// The log of the program. Lines go to the terminal and to whoever listens; errors and exceptions carry a
-// stack trace there, which is no part of their text. Colour markup passes through as it is.
+// The log of the program. Lines go to the terminal and to whoever listens; the terminal tells of a warning or
+// an error that keeps coming only at the 1st, 10th, 100th … time. Colour markup passes through as it is.
 class Log {
 public:
     // Puts a finished line into the log.
-    static void Write(LogLevel level, std::string_view text);
+    static void Write(LogLevel level, std::string_view text, std::string_view place = {});
+    // Counts the games of this process, for what is said once in each.
+    static inline int run = 0;
 
     // While one stands, it receives all lines in its place of the terminal. Tests read the log through it.
     class Sink {
@@ -54,11 +57,11 @@ void LogError(const Parts&... parts) {
 }
 
 // Says once a run that an operation is not built yet. `grep -rn PENDING src` lists what is missing.
-#define PENDING(what)                                                          \
-    do {                                                                       \
-        static bool said = false;                                              \
-        if (!said) ::engine::LogInfo("not built yet: ", __func__, ": ", what); \
-        said = true;                                                           \
+#define PENDING(what)                                                                                  \
+    do {                                                                                               \
+        static int said_in = -1;                                                                       \
+        if (said_in != ::engine::Log::run) ::engine::LogInfo("not built yet: ", __func__, ": ", what); \
+        said_in = ::engine::Log::run;                                                                  \
     } while (false)
 
 }  // namespace engine

@@ -15,10 +15,12 @@ std::uint64_t Mix(std::uint64_t value) {
     return value ^ value >> 31;
 }
 
-std::uint64_t Draw() {
+std::uint64_t& State() {
     static std::uint64_t state = std::random_device{}() * 0x1'0000'0001u;
-    return Mix(state++);
+    return state;
 }
+
+std::uint64_t Draw() { return Mix(State()++); }
 
 double Share(std::uint64_t bits) { return static_cast<double>(bits >> 11) * 0x1p-53; }
 
@@ -29,6 +31,8 @@ std::int32_t InRange(std::uint64_t bits, std::int32_t least, std::int32_t end) {
 }
 
 }  // namespace
+
+void SeedRandom(std::uint64_t seed) { State() = Mix(seed); }
 
 float RandomFloat(float least, float most) {
     // The upper bound belongs to it, so the share runs from 0 to 1 inclusive.

@@ -6,7 +6,9 @@
 
 namespace engine {
 
-// The one shared source of chance, different in every run. Floats and ints have different names on purpose.
+// The one shared source of chance, different in every run unless it is given a seed. Floats and ints have
+// different names on purpose.
+void SeedRandom(std::uint64_t seed);
 float RandomFloat(float least, float most);                    // may give either bound
 std::int32_t RandomInt(std::int32_t least, std::int32_t end);  // least … end - 1; `least` for an empty range
 float RandomShare();                                           // from 0 to below 1

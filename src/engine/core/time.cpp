@@ -6,9 +6,10 @@ namespace engine {
 
 Time::State Time::state_;
 
-void Time::Restart() { state_ = State{}; }
+void Time::Restart(bool repeatable) { state_ = State{.repeatable = repeatable}; }
 
 double Time::real_now() {
+    if (state_.repeatable) return state_.unscaled_now;
     using Clock = std::chrono::steady_clock;
     static const Clock::time_point start = Clock::now();
     return std::chrono::duration<double>(Clock::now() - start).count();

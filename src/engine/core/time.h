@@ -14,6 +14,8 @@ public:
     static double unscaled_now() { return state_.unscaled_now; }
     static std::int64_t frame() { return state_.frame; }
     static double real_now();  // seconds since the program started, whatever the wall clock does
+    // In a repeatable run nothing knows the wall clock: `real_now` is `unscaled_now`, and work is counted.
+    static bool repeatable() { return state_.repeatable; }
 
     static float scale() { return state_.scale; }
     static void SetScale(float scale) { state_.scale = scale; }
@@ -25,7 +27,7 @@ public:
     // For the frame: moves the clock on. The physics counts its own steps.
     static void Advance(float seconds);
     static void CountFixedStep() { state_.fixed_now += state_.fixed_step; }
-    static void Restart();
+    static void Restart(bool repeatable = false);
 
 private:
     struct State {
@@ -35,8 +37,23 @@ private:
         float scale = 1;
         float fixed_step = 1 / 60.0f;
         double fixed_now = 0;
+        bool repeatable = false;
     };
     static State state_;
+};
+
+// How much of a long work is done in one frame: as much as fits into so many seconds, or in a repeatable run
+// so many pieces.
+class WorkBudget {
+public:
+    WorkBudget(double seconds, int pieces) : end_(Time::real_now() + seconds), pieces_(pieces) {}
+
+    // Whether there is room for one more piece.
+    bool Take() { return Time::repeatable() ? pieces_-- > 0 : Time::real_now() < end_; }
+
+private:
+    double end_;
+    int pieces_;
 };
 
 }  // namespace engine

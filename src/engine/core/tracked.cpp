@@ -1,5 +1,6 @@
 #include "engine/core/tracked.h"
 
+#include <algorithm>
 #include <cstdlib>
 #include <string>
 
@@ -21,6 +22,7 @@ struct Pair {
     std::uint32_t copy, copy_generation;
 };
 std::vector<Pair> pairs;
+std::vector<std::uint32_t> not_followed;
 
 }  // namespace
 
@@ -69,6 +71,8 @@ void Tracked::Release(std::uint32_t slot) {
     first_free = slot;
 }
 
+void Tracked::NotFollowed(std::uint32_t slot) { not_followed.push_back(slot); }
+
 Copying::Copying() {
     if (Tracked::copying_) throw std::logic_error("a copy is made within the making of another one");
     Tracked::copying_ = true;
@@ -83,6 +87,7 @@ Copying::~Copying() {
         if (!copy.object && copy.generation == pair.copy_generation) Tracked::Release(pair.copy);
     }
     pairs.clear();
+    not_followed.clear();
 }
 
 void Copying::Expect(const Tracked& original) {
@@ -90,6 +95,16 @@ void Copying::Expect(const Tracked& original) {
     Tracked::Place& from = Tracked::places_[original.slot_];
     from.copy = slot;
     pairs.push_back({original.slot_, from.generation, slot, Tracked::places_[slot].generation});
+}
+
+std::vector<const Tracked*> Copying::CopiedTooLate() const {
+    std::vector<const Tracked*> late;
+    for (const std::uint32_t slot : not_followed) {
+        const Tracked::Place& place = Tracked::places_[slot];
+        if (!place.object || !place.copy || std::ranges::find(late, place.object) != late.end()) continue;
+        late.push_back(place.object);
+    }
+    return late;
 }
 
 Missing::Missing(const char* type) : std::runtime_error("there is no " + ReadableName(type)) {}

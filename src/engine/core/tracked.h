@@ -41,6 +41,7 @@ private:
     static std::uint32_t Take(Tracked* object);
     static std::uint32_t TakeCopy(Tracked* object, const Tracked& original);
     static void Release(std::uint32_t slot);
+    static void NotFollowed(std::uint32_t slot);  // a Ref to it was copied, and there is no copy of it yet
 
     static inline constinit Place* places_ = nullptr;
     static inline constinit bool copying_ = false;
@@ -60,6 +61,8 @@ public:
 
     // Announces that this thing will be copied.
     void Expect(const Tracked& original);
+    // What was not announced, and was copied only after a reference to it.
+    std::vector<const Tracked*> CopiedTooLate() const;
 };
 
 // What `->` throws when a Ref, Def or Shared holds nothing.
@@ -106,7 +109,8 @@ public:
         if (!slot_) return nullptr;
         const Tracked::Place& place = Tracked::places_[slot_];
         if (place.generation != generation_ || !place.object) return nullptr;
-        return reinterpret_cast<T*>(reinterpret_cast<std::uintptr_t>(place.object) + std::intptr_t{offset_});
+        return reinterpret_cast<T*>(reinterpret_cast<std::uintptr_t>(place.object) +
+                                    static_cast<std::intptr_t>(offset_));
     }
     explicit operator bool() const { return get() != nullptr; }
 
@@ -129,7 +133,8 @@ private:
     }
     void FollowCopy() {
         const Tracked::Place& place = Tracked::places_[slot_];
-        if (!slot_ || place.generation != generation_ || !place.copy) return;
+        if (!slot_ || place.generation != generation_) return;
+        if (!place.copy) return Tracked::NotFollowed(slot_);
         slot_ = place.copy;
         generation_ = Tracked::places_[slot_].generation;
     }

@@ -13,8 +13,8 @@ NODE(OnStart, FlowNode) { WhenStarted(FlowOut("Out")); }
 // Fires one frame after the first start, once in the life of a running graph.
 NODE(StartDelayedEvent, FlowNode) {
     auto once = FlowOut("Once");
-    WhenStarted([=, called = false]() mutable {
-        if (!std::exchange(called, true)) Flows::After(0, once);
+    WhenStarted([=, called = std::make_shared<bool>()] {
+        if (!std::exchange(*called, true)) Flows::After(0, once);
     });
 }
 

@@ -65,11 +65,12 @@ void Gui::Add(GuiRect& rect) {
 
 void Gui::Remove(GuiRect& rect) {
     std::vector<GuiRect*>& rects = state->rects;
-    const GuiRect::Record record = std::exchange(*rect.record_, {});
+    const GuiRect::Record record = *rect.record_;
     if (!record.place) return;
     rects[record.place - 1] = rects.back();
     rects[record.place - 1]->record_->place = record.place;
     rects.pop_back();
+    *rect.record_ = {};
     if (auto* panel = rect.As<Panel>()) std::erase(state->panels, panel);
     if (Panel* panel = record.drawn_by.get()) panel->Forget();
     ++state->areas_version;

@@ -19,7 +19,7 @@ PerGame<std::vector<GuiCollider*>> active_ones;
 int OrderOf(const SceneObject& object) {
     if (const auto* widget = object.GetComponent<Widget>()) return widget->order();
     int order = -1;
-    for (const SceneObject* child : object.children()) {
+    for (const SceneObject* child : object.live_children()) {
         if (child->active() && !child->GetComponent<Panel>()) order = std::max(order, OrderOf(*child));
     }
     return order;

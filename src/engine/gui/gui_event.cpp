@@ -10,10 +10,7 @@ TYPE(GuiEvent);
 void MethodCall::operator()(const SceneObject& caller) const {
     for (const SceneObject* object = target ? target.get() : &caller; object; object = object->parent()) {
         for (Component* component : object->components()) {
-            const Method* found = component->type().FindMethod(method);
-            if (!found) continue;
-            found->call(dynamic_cast<void*>(component), {text, number, real});
-            return;
+            if (component->CallMethod(method, {text, number, real})) return;
         }
     }
     LogError(caller.name(), " calls ", method, ", and no component above has it");

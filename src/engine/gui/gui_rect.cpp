@@ -24,6 +24,7 @@ void AnchorSide::FromText(const std::string& text) {
 void GuiRect::OnEnable() { Gui::Add(*this); }
 void GuiRect::OnDisable() { Gui::Remove(*this); }
 void GuiRect::OnMoved() { Note(false, true); }
+void GuiRect::OnReordered() { Note(true, true); }
 
 void GuiRect::Note(bool looks_different, bool takes_other_area) {
     if (!record_->place) return;
@@ -47,7 +48,7 @@ void AddBounds(Rect& bounds, const SceneObject& object, const Placement& placeme
         bounds.Add(placement(rect->box()));
         if (panel) return;
     }
-    for (const SceneObject* child : object.children()) {
+    for (const SceneObject* child : object.live_children()) {
         AddBounds(bounds, *child, placement * Placement::Of(*child), among, false);
     }
 }
@@ -117,7 +118,7 @@ void GuiRect::UpdateAnchorsBelow(const SceneObject& object) {
     for (Component* component : object.components()) {
         if (auto* rect = component->As<GuiRect>()) rect->UpdateAnchors();
     }
-    for (const SceneObject* child : object.children()) UpdateAnchorsBelow(*child);
+    for (const SceneObject* child : object.live_children()) UpdateAnchorsBelow(*child);
 }
 
 }  // namespace engine

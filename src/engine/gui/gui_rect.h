@@ -71,6 +71,7 @@ public:
     void OnEnable() override;
     void OnDisable() override;
     void OnMoved() override;
+    void OnReordered() override;
 
 protected:
     GuiRect() = default;

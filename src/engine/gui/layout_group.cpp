@@ -16,7 +16,7 @@ TYPE(Grid, LayoutGroup);
 namespace {
 
 void RepositionBelow(const SceneObject& object) {
-    for (SceneObject* child : object.children()) {
+    for (SceneObject* child : object.live_children()) {
         if (!child->active_self()) continue;
         if (auto* group = child->GetComponent<LayoutGroup>()) {
             group->Reposition();
@@ -33,7 +33,7 @@ void LayoutGroup::Reposition() {
     RemoveGone(removed_);
 
     std::vector<Cell> cells;
-    for (SceneObject* child : object().children()) {
+    for (SceneObject* child : object().live_children()) {
         if (!child->active_self() || std::ranges::find(removed_, child) != removed_.end()) continue;
         const Rect box = Measure(*child);
         if (!box.empty()) cells.push_back({child, box, {}});

@@ -72,7 +72,7 @@ void Gather(std::vector<Shown>& shown, const SceneObject& object, const Placemen
         alpha *= widget->alpha();
         shown.push_back({widget, place, alpha});
     }
-    for (const SceneObject* child : object.children()) {
+    for (const SceneObject* child : object.live_children()) {
         if (!child->active() || child->GetComponent<Panel>()) continue;
         Gather(shown, *child, place * Placement::Of(*child), alpha);
     }

@@ -2,20 +2,19 @@
 
 #include <algorithm>
 #include <cfloat>
-#include <chrono>
 #include <glm/geometric.hpp>
 
 #include "engine/core/log.h"
+#include "engine/core/time.h"
 #include "engine/scene/scene_object.h"
 
 namespace engine {
 namespace {
 
-using Clock = std::chrono::steady_clock;
-
 // The rest of the millisecond is for what began just before the end, such as putting a very long path
 // together.
-constexpr std::chrono::microseconds FRAME_BUDGET(600);
+constexpr double FRAME_SECONDS = 0.0006;
+constexpr int FRAME_PIECES = 40;
 // Frames. An endless stream of updates can't keep the searches waiting for longer.
 constexpr int LONGEST_WAIT = 10;
 
@@ -90,9 +89,9 @@ Node Paths::GetNearest(glm::vec2 point, int graph_mask) {
 }
 
 void Paths::Update() {
-    const Clock::time_point end = Clock::now() + FRAME_BUDGET;
+    WorkBudget budget(FRAME_SECONDS, FRAME_PIECES);
     std::size_t turns = waiting_.size();  // who asks from here on has a turn in the next frame
-    while (Clock::now() < end) {
+    while (budget.Take()) {
         if (searched_) {
             if (searched_->ContinueSearch()) FinishSearch();
         } else if (frames_waited_ >= LONGEST_WAIT || !ContinueUpdates()) {

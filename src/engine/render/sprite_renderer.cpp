@@ -75,7 +75,8 @@ void SpriteRenderer::Draw(Batch& batch) const {
 
 Parameters SpriteRenderer::GetProperties() const {
     Parameters properties = Renderer::GetProperties();
-    if (sprite && !properties.GetTexture("_MainTex")) properties.SetTexture("_MainTex", sprite->shared_texture());
+    if (sprite && !properties.GetTexture("_MainTex"))
+        properties.SetTexture("_MainTex", sprite->shared_texture());
     return properties;
 }
 

@@ -65,12 +65,12 @@ public:
     }
 
     bool Build(SceneObject& holder, double seconds) override {
-        const double start = Time::real_now();
+        WorkBudget budget(seconds, 64);
         while (next_ < roots_.size()) {
             const auto& [name, json] = roots_[next_++];
             const std::string place = name.empty() ? std::to_string(next_ - 1) : name;
             Guarded(Join(file_.path, " at ", place), [&] { reader_.ReadObject(json, name, holder, place); });
-            if (Time::real_now() - start > seconds) return false;
+            if (!budget.Take()) return false;
         }
         reader_.Connect();
         return true;

@@ -158,9 +158,8 @@ std::shared_ptr<const AssetLoad> Resources::LoadInBackground(std::string path) {
 // Parts of the work can't wait for each other on threads, since templates are made of live objects. So the
 // game loads for a few milliseconds in each frame.
 void Resources::Proceed() {
-    constexpr double BUDGET = 0.004;
-    const double start = Time::real_now();
-    while (!state->waiting.empty() && Time::real_now() - start < BUDGET) {
+    WorkBudget budget(0.004, 16);
+    while (!state->waiting.empty() && budget.Take()) {
         const std::shared_ptr<AssetLoad> load = std::move(state->waiting.front());
         state->waiting.pop_front();
         load->asset = Load(load->path);

@@ -6,17 +6,28 @@
 
 #include "engine/core/text.h"
 #include "engine/resources/resources.h"
+#include "engine/scene/scene.h"
 
 namespace engine {
 namespace {
 
-// The nearest thing of this name: itself, below, then beside, and so on upwards.
+// The nearest thing of this name: itself, below, then beside, and so on upwards to the root of the file.
 SceneObject* FindNear(SceneObject& from, const std::string& path) {
-    for (SceneObject* object = &from; object; object = object->parent()) {
+    for (SceneObject* object = &from; object && object != &Scenes::templates(); object = object->parent()) {
         if (object->name() == path) return object;
         if (SceneObject* found = object->FindChild(path)) return found;
     }
     return nullptr;
+}
+
+// Gives each link that leads nowhere, and that the file doesn't mention, the child named like its field.
+void LinkChildrenByName(Component& component, const std::unordered_set<const void*>& given) {
+    void* record = dynamic_cast<void*>(&component);
+    for (const Field& field : component.type().fields) {
+        void* link = field.In(record);
+        if (field.type->kind != Kind::Link || given.contains(link) || field.type->target(link)) continue;
+        if (SceneObject* child = component.object().FindChild(field.name)) field.type->link(link, child);
+    }
 }
 
 }  // namespace
@@ -52,6 +63,7 @@ SceneObject* SceneReader::ReadObject(const Json& from, const std::string& name, 
 }
 
 void SceneReader::FillObject(const Json& from, SceneObject& object, const std::string& place) {
+    objects_.emplace_back(&object);
     for (const auto& [key, value] : from.items()) {
         const std::string here = place.empty() ? key : place + "/" + key;
         const auto read = [&]<class T>(T now) {
@@ -99,7 +111,6 @@ void SceneReader::ReadComponents(const Json& from, const RecordType& type, Scene
         if (i >= present.size()) {
             if (!type.create) return Report(place, Join("a ", type.name, " is only the base of others"));
             present.push_back(&object.AddComponent(type));
-            components_.emplace_back(present.back());
         }
         owner_ = &object;
         ReadRecord(from.is_array() ? from[i] : from, dynamic_cast<void*>(present[i]), type,
@@ -112,7 +123,7 @@ void SceneReader::ReadChildren(const Json& from, SceneObject& object, const std:
     if (!from.is_structured()) return Report(place, "children stand in { } with their names, or in [ ]");
     for (const auto& [key, value] : from.items()) {
         SceneObject* known = nullptr;
-        for (SceneObject* child : object.children()) {
+        for (SceneObject* child : object.live_children()) {
             if (from.is_object() && child->name() == key) known = child;
         }
         const std::string here = place + "/" + key;
@@ -143,18 +154,12 @@ void SceneReader::Connect() {
             Report(link.place, Join("\"", link.path, "\" is not what is wanted here"));
         }
     }
-    for (const Ref<Component>& component : components_) {
-        if (!component) continue;
-        void* record = dynamic_cast<void*>(component.get());
-        for (const Field& field : component->type().fields) {
-            if (field.type->kind != Kind::Link || given.contains(field.In(record))) continue;
-            if (SceneObject* child = component->object().FindChild(field.name)) {
-                field.type->link(field.In(record), child);
-            }
-        }
+    for (const Ref<SceneObject>& object : objects_) {
+        if (!object) continue;
+        for (Component* component : object->components()) LinkChildrenByName(*component, given);
     }
     links_.clear();
-    components_.clear();
+    objects_.clear();
 }
 
 }  // namespace engine

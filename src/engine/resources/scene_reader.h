@@ -49,7 +49,7 @@ private:
     const ContentFile& file_;
     Ref<SceneObject> owner_;  // of the component that is being read
     std::vector<Link> links_;
-    std::vector<Ref<Component>> components_;  // whose links may be found by name
+    std::vector<Ref<SceneObject>> objects_;  // whose links may be found by name
 };
 
 }  // namespace engine

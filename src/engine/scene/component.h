@@ -49,6 +49,8 @@ public:
     // Whenever the place of its object has changed, active or not, but not again before somebody has asked
     // for the new place. It may do no more than take note.
     virtual void OnMoved() {}
+    // For those that hear moves: its object, or one above, has another place among its siblings.
+    virtual void OnReordered() {}
 
     SceneObject& object() const { return *object_; }
     const RecordType& type() const { return *type_; }
@@ -67,6 +69,11 @@ public:
     // Starts a routine of this component. It runs at once to its first wait, and ends with the deactivation
     // of the object.
     void StartRoutine(Routine routine);
+
+    // Calls one of its METHODS by name; false when it has no such method.
+    bool CallMethod(std::string_view method, const MethodArgument& argument = {}) {
+        return type_->Call(dynamic_cast<void*>(this), method, argument);
+    }
 
     // This component as another class or interface that it has, or nullptr.
     template <class T>

@@ -81,7 +81,7 @@ SceneObject* Scenes::FindObject(std::string_view name) {
     const auto find = [&](const auto& self, SceneObject* object) -> SceneObject* {
         if (!object->active()) return nullptr;
         if (object->name() == name) return object;
-        for (SceneObject* child : object->children()) {
+        for (SceneObject* child : object->live_children()) {
             if (SceneObject* found = self(self, child)) return found;
         }
         return nullptr;

@@ -49,11 +49,17 @@ SceneObject::~SceneObject() {
 // ---- Copies ----
 
 SceneObject& SceneObject::Clone(SceneObject* parent) const {
-    SceneObject* copy;
-    {
+    SceneObject* copy = nullptr;
+    // The tracked members of components are only met on the way. Where a reference to one was copied before
+    // it, the copy is made again, now knowing of them.
+    std::vector<const Tracked*> members;
+    for (int round = 0; round == 0 || (round == 1 && !members.empty()); ++round) {
+        delete copy;
         Copying copying;
         ExpectCopies(copying);
+        for (const Tracked* member : members) copying.Expect(*member);
         copy = CopyTree();
+        members = copying.CopiedTooLate();
     }
     copy->EnterTree(parent, parent ? nullptr : &Scenes::active());
     RefreshActivity({&copy, 1});
@@ -151,6 +157,14 @@ void SceneObject::SetSiblingIndex(int index) {
     std::vector<SceneObject*>& siblings = Siblings();
     LeaveTree();
     siblings.insert(siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size())), this);
+    TellReordered();
+}
+
+void SceneObject::TellReordered() {
+    if (tells_moves_) {
+        for (Component* component : components_) component->OnReordered();
+    }
+    for (SceneObject* child : children_) child->TellReordered();
 }
 
 SceneObject& SceneObject::root() const {
@@ -171,9 +185,11 @@ SceneObject* SceneObject::FindChild(std::string_view name) const {
         SceneObject* child = FindChild(name.substr(0, slash));
         return child ? child->FindChild(name.substr(slash + 1)) : nullptr;
     }
-    for (SceneObject* child : children_) {
-        if (child->name_ == name) return child;
-        if (SceneObject* found = child->FindChild(name)) return found;
+    std::vector<SceneObject*> queue = children_;
+    for (std::size_t i = 0; i < queue.size(); ++i) {
+        SceneObject* next = queue[i];
+        if (next->name_ == name) return next;
+        queue.insert(queue.end(), next->children_.begin(), next->children_.end());
     }
     return nullptr;
 }

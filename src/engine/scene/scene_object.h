@@ -52,13 +52,15 @@ public:
     SceneObject* parent() const { return parent_; }
     // Works at once. No parent: the root of its scene.
     void SetParent(SceneObject* parent, Keep keep = Keep::LocalPlace);
-    // A copy of the list stays valid for the whole frame, whatever happens to the children.
-    const std::vector<SceneObject*>& children() const { return children_; }
+    // The children as they are now: safe to walk in this frame, whatever happens to them meanwhile.
+    std::vector<SceneObject*> children() const { return children_; }
+    // The list itself, for walks that add, move and reorder nothing.
+    std::span<SceneObject* const> live_children() const { return children_; }
     int sibling_index() const;
     void SetSiblingIndex(int index);               // beyond the end: last
     SceneObject& root() const;                     // the topmost ancestor, or itself
     bool IsBelow(const SceneObject& other) const;  // itself counts
-    // The first object below of this name, depth first. "a/b" looks for b below that a.
+    // The nearest object below of this name; of equally near ones the first. "a/b" looks for b below that a.
     SceneObject* FindChild(std::string_view name) const;
 
     // ---- Place ----
@@ -202,6 +204,7 @@ private:
     void EndLife();  // the last callbacks of all that is in it
     static void Delete(SceneObject& object);
     void Touch();  // its place has changed
+    void TellReordered();
     void Place() const;
 
     std::string name_;
@@ -241,6 +244,9 @@ struct Describe<Ref<T>> {
     static constexpr ValueType type{
         .kind = Kind::Link,
         .size = sizeof(Ref<T>),
+        .target = [](const void* link) -> void* {
+            return const_cast<std::remove_const_t<T>*>(static_cast<const Ref<T>*>(link)->get());
+        },
         .link =
             [](void* link, SceneObject* object) {
                 auto& ref = *static_cast<Ref<T>*>(link);

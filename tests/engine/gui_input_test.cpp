@@ -17,7 +17,7 @@ namespace {
 PerGame<std::string> told;
 
 // Writes down what the pointer does on its object.
-class Witness : public Component, public PointerTarget {
+class PointerWitness : public Component, public PointerTarget {
 public:
     void Note(const char* what) {
         *told += engine::Join(told->empty() ? "" : ", ", what, " ", object().name());
@@ -26,10 +26,10 @@ public:
     void OnPress(bool down) override { Note(down ? "press" : "release"); }
     void OnClick() override { Note("click"); }
     void Pull() { Note("pull"); }
-    FIELDS(Witness)
+    FIELDS(PointerWitness)
 };
-TYPE(Witness, Component);
-METHODS(Witness, Pull);
+TYPE(PointerWitness, Component);
+METHODS(PointerWitness, Pull);
 
 // An interface of 640 by 360 pixels on a screen twice as large.
 class GuiGame : public TestGame {
@@ -46,7 +46,7 @@ public:
         auto& widget = object.AddComponent<Widget>();
         widget.SetSize(size);
         object.AddComponent<GuiCollider>();
-        object.AddComponent<Witness>();
+        object.AddComponent<PointerWitness>();
         return widget;
     }
 
@@ -148,8 +148,8 @@ TEST(GuiEvents, CallWhatContentNamesInCopiesToo) {
     SceneObject& window = game.Add("window", {0, 0}, {10, 10}).object();
     Widget& cross = game.Add("cross", {100, 0}, {10, 10}, &window);
     auto& button = cross.object().AddComponent<Button>();
-    cross.object().GetComponent<Witness>()->SetEnabled(false);
-    DestroyNow(*cross.object().GetComponent<Witness>());
+    cross.object().GetComponent<PointerWitness>()->SetEnabled(false);
+    DestroyNow(*cross.object().GetComponent<PointerWitness>());
     button.on_click.FromText("Pull");
     SceneObject& copy = window.Clone(&game.root);
     copy.SetName("copy");
@@ -343,7 +343,7 @@ TEST(Slider, StopsOnItsStepsAndTellsEachChange) {
     auto& slider = track.object().AddComponent<Slider>();
     slider.thumb = &game.Add("thumb", {0, 0}, {10, 10}, &track.object());
     slider.thumb->object().GetComponent<GuiCollider>()->SetEnabled(false);
-    slider.on_change.Add({track.object().GetComponent<Witness>(), &Witness::Pull});
+    slider.on_change.Add({track.object().GetComponent<PointerWitness>(), &PointerWitness::Pull});
     slider.SetSteps(5);
     slider.SetValue(0.3f);
     EXPECT_EQ(slider.value(), 0.25f);
@@ -364,7 +364,7 @@ TEST(InputField, TakesWhatIsTypedWhileItIsSelected) {
     auto& field = box.object().AddComponent<InputField>();
     field.digits_only = true;
     field.most_letters = 3;
-    field.on_submit.Add({box.object().GetComponent<Witness>(), &Witness::Pull});
+    field.on_submit.Add({box.object().GetComponent<PointerWitness>(), &PointerWitness::Pull});
     const auto type = [&](const char* text) {
         Input::AddText(text);
         game.Step();

@@ -17,21 +17,21 @@ using testing::ElementsAre;
 
 namespace {
 
-class Thing : public engine::Component {
+class SampleThing : public engine::Component {
 public:
     int value = 0;
-    FIELDS(Thing, value)
+    FIELDS(SampleThing, value)
 };
-TYPE(Thing, engine::Component);
+TYPE(SampleThing, engine::Component);
 
-class Sleeper : public VisInvisBehaviour {
+class LightSleeper : public VisInvisBehaviour {
 public:
     std::vector<std::string> moves;
     void OnMovedOutsideCamera() override { moves.push_back("out"); }
     void OnMovedInsideCamera() override { moves.push_back("in"); }
-    FIELDS(Sleeper)
+    FIELDS(LightSleeper)
 };
-TYPE(Sleeper, VisInvisBehaviour);
+TYPE(LightSleeper, VisInvisBehaviour);
 
 }  // namespace
 
@@ -51,12 +51,12 @@ TEST(SmartResourceHelper, LoadsAFewAtATime) {
     game.Step(20, 0.05f);
     EXPECT_EQ(failures(), 3);
 
-    EXPECT_EQ(SmartResourceHelper::GetResource<Thing>("thing")->value, 3);
-    EXPECT_FALSE(SmartResourceHelper::GetResource<Sleeper>("thing"));
+    EXPECT_EQ(SmartResourceHelper::GetResource<SampleThing>("thing")->value, 3);
+    EXPECT_FALSE(SmartResourceHelper::GetResource<LightSleeper>("thing"));
     game.ExpectError("Error loading resource");
     game.ExpectError("leads out of the content folder");
-    EXPECT_FALSE(SmartResourceHelper::GetResource<Thing>("nothing"));
-    EXPECT_FALSE(SmartResourceHelper::GetResource<Thing>("../foundation/templates/thing"));
+    EXPECT_FALSE(SmartResourceHelper::GetResource<SampleThing>("nothing"));
+    EXPECT_FALSE(SmartResourceHelper::GetResource<SampleThing>("../foundation/templates/thing"));
     engine::Resources::SetRoot({});
 }
 
@@ -79,7 +79,7 @@ TEST(EasySpritesCollection, FindsPicturesByName) {
 
 TEST(VisInvisBehaviour, TellsOnceThatItLeftTheNeighbourhood) {
     TestGame game;
-    auto& sleeper = engine::SceneObject::Create("sleeper").AddComponent<Sleeper>();
+    auto& sleeper = engine::SceneObject::Create("sleeper").AddComponent<LightSleeper>();
     sleeper.outside_camera_calculations = true;
     const auto go = [&](float x) {
         sleeper.object().SetPosition({x, 0, 0});

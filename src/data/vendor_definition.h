@@ -23,13 +23,17 @@ public:
     };
 
     std::vector<std::string> product_types;
-    int start_tire = 0;
+    int start_tire = 1;
     float start_money = 0;
     float daily_money_income = 0;
     std::vector<float> levelup_costs;  // to leave tier 1 and tier 2
     std::vector<CountModificator> count_modificators;
     std::vector<ItemModificator> not_buying;
     std::vector<ItemModificator> not_selling;
+
+    // Both keep the modificators in the order of their tiers.
+    void AddCountModificator(const CountModificator& count_modificator);
+    void SortCountModificators();
 
     FIELDS(VendorDefinition, product_types, start_tire, start_money, daily_money_income, levelup_costs,
            count_modificators, not_buying, not_selling)

@@ -5,14 +5,9 @@
 #include <stdexcept>
 
 #include "engine/core/log.h"
-#include "data/drops_list.h"
-#include "world/world_game_object.h"
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 
-TYPE(DropResCurve);
-TYPE(DropResGameObject);
-DropResGameObject::DropResGameObject() {}
 auto DropResGameObject::Drop(glm::vec3 pos, const ItemPtr& item, Ref<engine::SceneObject> parent, Direction direction , float force_factor , int selected_curve , bool check_walls , bool force_stacked_drop ) -> Ref<DropResGameObject> { PENDING("DropResGameObject::Drop"); return {}; }
 auto DropResGameObject::Drop(glm::vec3 pos, const std::vector<ItemPtr>& res, Ref<engine::SceneObject> tf, Direction direction ) -> void { PENDING("DropResGameObject::Drop"); }
 auto DropResGameObject::DropAndFly(glm::vec3 pos, const ItemPtr& item, Ref<engine::SceneObject> parent, glm::vec2 dest_global_pos, bool fly_without_collider ) -> Ref<DropResGameObject> { PENDING("DropResGameObject::DropAndFly"); return {}; }

@@ -5,13 +5,9 @@
 #include <stdexcept>
 
 #include "engine/core/log.h"
-#include "data/drop_res_game_object.h"
-#include "world/world_game_object.h"
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 
-TYPE(DropsList);
-TYPE(DropResHint);
 auto DropsList::me() -> Ref<DropsList> { PENDING("DropsList::me"); return {}; }
 auto DropsList::Add(Ref<DropResGameObject> drop) -> bool { PENDING("DropsList::Add"); return {}; }
 auto DropsList::CheckDrops(Ref<WorldGameObject> target_obj) -> void { PENDING("DropsList::CheckDrops"); }

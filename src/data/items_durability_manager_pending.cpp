@@ -14,4 +14,3 @@ auto ItemsDurabilityManager::Init(const std::vector<Ref<WorldGameObject>>& wgos_
 auto ItemsDurabilityManager::Stop() -> void { PENDING("ItemsDurabilityManager::Stop"); }
 auto ItemsDurabilityManager::EveryFrameUpdate(float delta_time) -> void { PENDING("ItemsDurabilityManager::EveryFrameUpdate"); }
 auto ItemsDurabilityManager::DoRecalc(float delta_time) -> void { PENDING("ItemsDurabilityManager::DoRecalc"); }
-auto ItemsDurabilityManager::DoRecalcStep(float delta_time) -> engine::Routine { PENDING("ItemsDurabilityManager::DoRecalcStep"); return {}; }

@@ -5,7 +5,6 @@
 #include <stdexcept>
 
 #include "engine/core/log.h"
-#include "engine/scene/routine.h"
 #include "world/world_game_object.h"
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
@@ -33,4 +32,3 @@ auto ChunkedGameObject::KeepAwake(bool& reason, bool value) -> void { PENDING("C
 auto ChunkedGameObject::Measure() -> void { PENDING("ChunkedGameObject::Measure"); }
 auto ChunkedGameObject::OnShown() -> void { PENDING("ChunkedGameObject::OnShown"); }
 auto ChunkedGameObject::DestroyOutOfSight() -> void { PENDING("ChunkedGameObject::DestroyOutOfSight"); }
-auto ChunkedGameObject::WaitForLateEnable() -> engine::Routine { PENDING("ChunkedGameObject::WaitForLateEnable"); return {}; }

@@ -5,14 +5,9 @@
 #include <stdexcept>
 
 #include "engine/core/log.h"
-#include "data/inventory.h"
-#include "world/world_game_object.h"
-#include "map/world_zone_definition.h"
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 
-TYPE(WorldZone);
-TYPE(WorldSubZone);
 auto WorldZone::InitZonesSystem() -> void { PENDING("WorldZone::InitZonesSystem"); }
 auto WorldZone::RecalculateAllZones() -> void { PENDING("WorldZone::RecalculateAllZones"); }
 auto WorldZone::GetZoneByID(const std::string& zone_id, bool null_is_error ) -> Ref<WorldZone> { PENDING("WorldZone::GetZoneByID"); return {}; }

@@ -16,8 +16,9 @@ using engine::Kind;
 // A thing that has 0 here could never be stacked, sold, worn or counted.
 std::vector<const engine::Field*> FieldsAbove0(const engine::RecordType& type) {
     std::vector<const engine::Field*> fields;
-    for (const char* name : {"stack_count", "base_count", "base_price", "custom_sell_price_koeff",
-                             "durability_modificator", "quality_multiplyer", "quality_multiplier"}) {
+    for (const char* name :
+         {"stack_count", "base_count", "base_price", "custom_sell_price_koeff", "durability_modificator",
+          "quality_multiplyer", "quality_multiplier", "start_tire"}) {
         if (const engine::Field* field = type.FindField(name)) fields.push_back(field);
     }
     return fields;

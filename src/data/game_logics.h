@@ -30,9 +30,11 @@ public:
     // Runs it out of turn, and answers whether it did.
     bool ForceExecute(bool check_condition);
 
-private:
-    friend class GameLogics;
+    // No script outlives a save.
+    void OnAfterDeserialize();
+    void OnSmartPostDeserialize() { OnAfterDeserialize(); }
 
+private:
     using Scripts = std::vector<std::string>;
 
     // Whether it is due; a periodic one moves on to its next time.

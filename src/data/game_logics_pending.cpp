@@ -13,6 +13,7 @@ auto LogicData::definition() const -> Def<LogicDefinition> { PENDING("LogicData:
 auto LogicData::GetNextExecutionTime() const -> float { PENDING("LogicData::GetNextExecutionTime"); return {}; }
 auto LogicData::Update() -> void { PENDING("LogicData::Update"); }
 auto LogicData::ForceExecute(bool check_condition) -> bool { PENDING("LogicData::ForceExecute"); return {}; }
+auto LogicData::OnAfterDeserialize() -> void { PENDING("LogicData::OnAfterDeserialize"); }
 auto LogicData::CheckPeriod() -> bool { PENDING("LogicData::CheckPeriod"); return {}; }
 auto LogicData::Execute() -> void { PENDING("LogicData::Execute"); }
 auto LogicData::RunScripts(const Scripts& scripts) -> void { PENDING("LogicData::RunScripts"); }

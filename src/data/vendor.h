@@ -37,10 +37,9 @@ public:
     int max_tier = 1;   // the number of pages
 
     // The first one that is made for a person fills the stock.
-    Vendor(Shared<MultiInventory> vendor_inventories, Def<VendorDefinition> vendor_definition,
-           ItemPtr vendor_data);
+    Vendor(Shared<MultiInventory> vendor_inventories, Def<VendorDefinition> vendor_definition, ItemPtr data);
 
-    Def<VendorDefinition> definition() const;
+    const Def<VendorDefinition>& definition() const { return _definition; }
     float cur_money() const;
     void set_cur_money(float value);
     int cur_tier() const;
@@ -94,7 +93,7 @@ private:
     Kinds TradedAt(int tier, bool check_tier = true) const;
     float LevelUpCost() const;
 
-    mutable Def<VendorDefinition> _definition;
+    Def<VendorDefinition> _definition;
     Kinds _kinds;  // all of its product types, in the order of the table
 };
 

@@ -8,8 +8,7 @@
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 
-Vendor::Vendor(Shared<MultiInventory> vendor_inventories, Def<VendorDefinition> vendor_definition, ItemPtr vendor_data) {}
-auto Vendor::definition() const -> Def<VendorDefinition> { PENDING("Vendor::definition"); return {}; }
+Vendor::Vendor(Shared<MultiInventory> vendor_inventories, Def<VendorDefinition> vendor_definition, ItemPtr data) {}
 auto Vendor::cur_money() const -> float { PENDING("Vendor::cur_money"); return {}; }
 auto Vendor::set_cur_money(float value) -> void { PENDING("Vendor::set_cur_money"); }
 auto Vendor::cur_tier() const -> int { PENDING("Vendor::cur_tier"); return {}; }

@@ -59,6 +59,8 @@ private:
     // Puts the object into the section of its chunk.
     static void UpdateChunkCoord(ChunkedGameObject& o);
     static void Unfile(ChunkedGameObject& o);
+    // The last entry takes its place.
+    static void RemoveEntry(std::vector<Ref<ChunkedGameObject>>& pool, std::size_t place);
     static void NoteMove(ChunkedGameObject& o);
     static void FollowMoves();
 

@@ -27,6 +27,7 @@ auto ChunkManager::RecalcAStarBounds(const engine::Rect& b) -> void { PENDING("C
 auto ChunkManager::Update() -> void { PENDING("ChunkManager::Update"); }
 auto ChunkManager::UpdateChunkCoord(ChunkedGameObject& o) -> void { PENDING("ChunkManager::UpdateChunkCoord"); }
 auto ChunkManager::Unfile(ChunkedGameObject& o) -> void { PENDING("ChunkManager::Unfile"); }
+auto ChunkManager::RemoveEntry(std::vector<Ref<ChunkedGameObject>>& pool, std::size_t place) -> void { PENDING("ChunkManager::RemoveEntry"); }
 auto ChunkManager::NoteMove(ChunkedGameObject& o) -> void { PENDING("ChunkManager::NoteMove"); }
 auto ChunkManager::FollowMoves() -> void { PENDING("ChunkManager::FollowMoves"); }
 auto ChunkManager::ApplyPass() -> void { PENDING("ChunkManager::ApplyPass"); }

@@ -11,7 +11,7 @@
 #include "foundation/kwl.h"
 #include "game/game_save.h"
 #include "game/main_game.h"
-#include "gui/bubble_widget_data.h"
+#include "gui/bubbles/bubble_widget_data.h"
 #include "gui/localized_label.h"
 
 using ExtentionTools::ConcatWithSeparator;

@@ -6,7 +6,7 @@
 #include "data/trading.h"
 #include "expressions/game_function.h"
 #include "foundation/kwl.h"
-#include "gui/bubble_widget_data.h"
+#include "gui/bubbles/bubble_widget_data.h"
 #include "support/test_game.h"
 
 namespace {

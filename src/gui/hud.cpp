@@ -1,5 +1,0 @@
-#include "gui/hud.h"
-
-#include "engine/scene/scene_object.h"
-
-TYPE(HUD, engine::Component);

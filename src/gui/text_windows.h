@@ -1,0 +1,47 @@
+#pragma once
+
+#include <string>
+
+#include "gui/base_gui.h"
+
+// A window with one text, which Select and Back close. Who opened it is told once.
+class BaseTextWindowGUI : public BaseGUI {
+public:
+    Ref<engine::Label> text;
+
+    void OnClosePressed() override;
+    bool OnPressedSelect() override;
+    bool OnPressedBack() override { return OnPressedSelect(); }
+
+protected:
+    void ShowText(const std::string& txt_id, Callback<> on_closed);
+
+private:
+    Callback<> _on_closed;
+
+    FIELDS(BaseTextWindowGUI, text)
+};
+
+// A letter or a note.
+class TextWindowGUI : public BaseTextWindowGUI {
+public:
+    void Open(const std::string& txt_id, Callback<> on_closed = nullptr);
+    void OnClosePressed() override;
+
+    FIELDS(TextWindowGUI)
+};
+
+// Words that fill the screen between two scenes.
+class CinematicTextGUI : public BaseTextWindowGUI {
+public:
+    void Open(const std::string& txt_id, Callback<> on_closed = nullptr);
+
+    FIELDS(CinematicTextGUI)
+};
+
+// Right Shift and F6 show the sizes of the screen and the cameras.
+class CustomDebugInfoPanel {
+public:
+    // Call it in every frame.
+    static void Update();
+};

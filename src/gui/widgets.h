@@ -1,0 +1,15 @@
+#pragma once
+
+// The parts that windows are made of, whole, for the .cpp files of windows.
+
+#include "engine/gui/button.h"
+#include "engine/gui/event_trigger.h"
+#include "engine/gui/gui_collider.h"
+#include "engine/gui/label.h"
+#include "engine/gui/layout_group.h"
+#include "engine/gui/panel.h"
+#include "engine/gui/progress_bar.h"
+#include "engine/gui/scroll_view.h"
+#include "engine/gui/sprite_widget.h"
+#include "foundation/extention_tools.h"
+#include "gui/widgets_fwd.h"

@@ -4,7 +4,8 @@
 #include <vector>
 
 #include "gui/widgets_fwd.h"
-#include "input/game_key_tip.h"
+
+class GameKeyTip;
 
 // The line of a window that says which key does what: `Print({GameKeyTip::Select(…), GameKeyTip::Back(…)})`.
 class ButtonTipsStr : public engine::Component {

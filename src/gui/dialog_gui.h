@@ -6,7 +6,8 @@
 
 #include "data/item_ptr.h"
 #include "gui/base_gui.h"
-#include "input/game_key.h"
+
+enum class GameKey : int;
 
 namespace engine {
 enum class LabelOverflow;
@@ -30,13 +31,12 @@ public:
                    Callback<> on_hide = nullptr);
     void Open(const std::string& text, const std::string& option_1, Callback<> delegate_1,
               const std::string& option_2 = {}, Callback<> delegate_2 = nullptr, Callback<> on_hide = nullptr,
-              GameKey key_1 = GameKey::Select, GameKey key_2 = GameKey::Back);
+              GameKey key_1 = GameKey{20}, GameKey key_2 = GameKey{21});
     // The item is shown as something needed, beside what the player has; of one with contents, the contents.
     void OpenDialog(const std::string& text, const std::string& option_1, Callback<> delegate_1,
                     const std::string& option_2 = {}, Callback<> delegate_2 = nullptr,
-                    Callback<> on_hide = nullptr, GameKey key_1 = GameKey::Select,
-                    GameKey key_2 = GameKey::Back, const std::string& text2 = {},
-                    const ItemPtr& item = nullptr);
+                    Callback<> on_hide = nullptr, GameKey key_1 = GameKey{20}, GameKey key_2 = GameKey{21},
+                    const std::string& text2 = {}, const ItemPtr& item = nullptr);
 
 private:
     void DrawItem(const ItemPtr& item);
@@ -59,7 +59,7 @@ public:
     // Options without a text are not shown. All are enabled afterwards.
     void Set(const std::string& text_1, Callback<> delegate_1, const std::string& text_2 = {},
              Callback<> delegate_2 = nullptr, const std::string& text_3 = {}, Callback<> delegate_3 = nullptr,
-             GameKey key_1 = GameKey::Select, GameKey key_2 = GameKey::Back);
+             GameKey key_1 = GameKey{20}, GameKey key_2 = GameKey{21});
     void SetEnabled(bool enable_1, bool enable_2 = true, bool enable_3 = true);
 
     void OnBtnClicked(const DialogButtonGUI& btn);

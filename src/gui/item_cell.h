@@ -188,7 +188,8 @@ public:
 
     // A panel builds its cells here and sets `initialized`.
     virtual void Init() {}
-    virtual void Open(Shared<Inventory> inventory, bool for_gamepad, InventoryType type = InventoryType::None);
+    virtual void Open(Shared<Inventory> inventory, bool for_gamepad,
+                      InventoryType type = InventoryType::None);
     virtual void Redraw() {}
     virtual void SetCustomNavigationTarget([[maybe_unused]] BaseInventoryWidget& widget,
                                            [[maybe_unused]] Direction direction) {}

@@ -46,6 +46,10 @@ const Color& Button::shown_color() const {
     return Look(*this, state_).sprite ? normal_.color : color(state_);
 }
 
+void Button::Tint(Widget& shown, const Color& color) const {
+    shown.SetColor(keeps_alpha ? color.WithAlpha(shown.alpha()) : color);
+}
+
 void Button::SetColor(ButtonState state, const Color& color) {
     if (state == ButtonState::Normal) knows_normal_ = true;
     Look(*this, state).color = color;
@@ -68,14 +72,14 @@ void Button::SetState(ButtonState state, bool at_once) {
     }
     from_ = shown->color();
     passed_ = at_once ? 1 : 0;
-    if (at_once) shown->SetColor(shown_color());
+    if (at_once) Tint(*shown, shown_color());
 }
 
 void Button::Update() {
     Widget* shown = passed_ < 1 ? widget() : nullptr;
     if (!shown) return;
     passed_ = std::min(1.0f, passed_ + Time::unscaled_delta() / CHANGE_TIME);
-    shown->SetColor(Mix(from_, shown_color(), passed_));
+    Tint(*shown, Mix(from_, shown_color(), passed_));
 }
 
 void Button::OnHover(bool over) {

@@ -24,6 +24,8 @@ public:
     Ref<Widget> target;
     // For clicks with the left mouse button and for taps, while it is usable.
     GuiEvent on_click;
+    // Leaves the opacity of the widget to others, who fade it.
+    bool keeps_alpha = false;
 
     // Normal is the colour that the widget has at first.
     const Color& color(ButtonState state) const;
@@ -51,6 +53,7 @@ private:
     template <class Self>
     static auto& Look(Self& self, ButtonState state);
     const Color& shown_color() const;
+    void Tint(Widget& shown, const Color& color) const;
 
     ButtonLook normal_;
     ButtonLook hover_{{1, 0.93f, 0.78f}};
@@ -63,7 +66,7 @@ private:
     Color from_;        // the colour that is changing
     float passed_ = 1;  // how much of the change is over
 
-    FIELDS(Button, target, on_click, hover_, pressed_, disabled_, usable_)
+    FIELDS(Button, target, on_click, keeps_alpha, hover_, pressed_, disabled_, usable_)
 };
 
 }  // namespace engine

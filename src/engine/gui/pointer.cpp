@@ -29,6 +29,7 @@ struct Held {
 
 struct State {
     Pointer::Touch current;
+    bool delivering = false;
     Event<SceneObject*> clicked;
     Ref<SceneObject> selected;
     Ref<SceneObject> hovered;
@@ -159,6 +160,7 @@ void TurnWheel() {
 }  // namespace
 
 const Pointer::Touch& Pointer::current() { return state->current; }
+bool Pointer::delivering() { return state->delivering; }
 Event<SceneObject*>& Pointer::clicked() { return state->clicked; }
 SceneObject* Pointer::selected() { return state->selected.get(); }
 void Pointer::Select(SceneObject* object) { state->selected = object; }
@@ -184,6 +186,7 @@ void Pointer::Dispatch() {
     std::vector<Touch> now = TouchesNow();
     for (Touch& touch : now) touch.world = GuiRoot::ToWorld(touch.position);
 
+    state->delivering = true;
     // Handlers may change anything, but only this function changes the list.
     for (std::size_t i = 0; i < state->held.size();) {
         const auto same = std::ranges::find(now, state->held[i].touch.id, &Touch::id);
@@ -197,6 +200,7 @@ void Pointer::Dispatch() {
         Release(released);
     }
     for (const Touch& touch : now) Press(touch);
+    state->delivering = false;
     FollowMouse();
     TurnWheel();
 }

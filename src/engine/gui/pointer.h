@@ -39,6 +39,8 @@ public:
     };
     // The one that an event is about.
     static const Touch& current();
+    // Whether a press or a release is being told right now; afterwards `current` is only the last one.
+    static bool delivering();
 
     // Fires for every click and tap, with the object that was hit or nullptr.
     static Event<SceneObject*>& clicked();

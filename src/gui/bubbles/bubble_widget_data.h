@@ -156,7 +156,8 @@ class BubbleWidgetDataContainer {
 public:
     using Entries = std::vector<Shared<BubbleWidgetData>>;
 
-    explicit BubbleWidgetDataContainer(Ref<WorldGameObject> linked_wgo) : _linked_wgo(std::move(linked_wgo)) {}
+    explicit BubbleWidgetDataContainer(Ref<WorldGameObject> linked_wgo)
+        : _linked_wgo(std::move(linked_wgo)) {}
     explicit BubbleWidgetDataContainer(BubbleAlignment alignment = BubbleAlignment::Center,
                                        Entries entries = {})
         : alignment(alignment), data_list(std::move(entries)) {}

@@ -89,7 +89,8 @@ private:
     void DrawDetails(const ItemDefinition& definition);
     void DrawSlotsInfo(const std::vector<std::vector<bool>>& slots);
 
-    FIELDS(BubbleWidgetAlchemyItem, lbl_header, lbl_info, lbl_info_l, lbl_info_r, clr_normal, clr_not_complete)
+    FIELDS(BubbleWidgetAlchemyItem, lbl_header, lbl_info, lbl_info_l, lbl_info_r, clr_normal,
+           clr_not_complete)
 };
 
 // A row of the context menu.

@@ -12,7 +12,8 @@ public:
                                           Callback<> on_hide = nullptr);
     static Ref<ContextMenuBubbleGUI> Show(const Shared<BubbleWidgetDataOptions>& options_data,
                                           Callback<> on_hide = nullptr);
-    static Ref<ContextMenuBubbleGUI> Show(const BubbleWidgetDataContainer& data, Callback<> on_hide = nullptr);
+    static Ref<ContextMenuBubbleGUI> Show(const BubbleWidgetDataContainer& data,
+                                          Callback<> on_hide = nullptr);
     // Whether there is a menu, and it is open.
     static bool IsOpen();
 

@@ -11,8 +11,8 @@ class EffectBubbleGUI;
 class GameRes;
 class WorldGameObject;
 
-// Lets short texts rise in the world: what the player gains and loses. What comes often, as hits do, is summed
-// for each object and shown twice a second. They are not seen while a window is open.
+// Lets short texts rise in the world: what the player gains and loses. What comes often, as hits do, is
+// summed for each object and shown twice a second. They are not seen while a window is open.
 class EffectBubblesManager : public engine::Component {
 public:
     enum class BubbleColor : int { White = -1, Red, Green, Energy, Sanity, Relation };

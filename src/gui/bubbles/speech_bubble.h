@@ -9,9 +9,9 @@
 #include "gui/bubbles/base_bubble.h"
 #include "gui/bubbles/speech_bubble_type.h"
 
-// A line that somebody says or thinks. It is written letter by letter, stays long enough to be read and fades;
-// Select, Back and a click hurry it. A speaker has one at a time, and a window that opens sweeps all away.
-// However it ends, it calls back once.
+// A line that somebody says or thinks. It is written letter by letter, stays long enough to be read and
+// fades; Select, Back and a click hurry it. A speaker has one at a time, and a window that opens sweeps all
+// away. However it ends, it calls back once.
 class SpeechBubbleGUI : public BaseBubbleGUI {
 public:
     static constexpr float LETTER_ANIM_APPEAR_TIME = 0.02f;

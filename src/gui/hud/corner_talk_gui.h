@@ -32,5 +32,6 @@ private:
     Callback<> _waiting;  // of the line that waits for the portrait
     Ref<engine::SceneObject> _corner_point_transform;
 
-    FIELDS(CornerTalkGUI, offscreen_x, appearing_duration, appearing_delay, disappearing_duration, speaker_gfx)
+    FIELDS(CornerTalkGUI, offscreen_x, appearing_duration, appearing_delay, disappearing_duration,
+           speaker_gfx)
 };

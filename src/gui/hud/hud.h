@@ -127,7 +127,8 @@ private:
 
     bool _inited = false;
     std::vector<HUDSinIcon::Look> _sin_looks;
-    std::array<int, 4> _numbers{-1, -1, -1, -1};  // as they are written: the day and the three kinds of points
+    std::array<int, 4> _numbers{-1, -1, -1,
+                                -1};  // as they are written: the day and the three kinds of points
 
     FIELDS(HUD, bar_hp, bar_energy, bar_sanity, time_meter, day_label, hint_x, hint_a, version_label, r_label,
            g_label, b_label, toolbar, time_k_to_lighttime, time_circle_rotating, appear_at_night,

@@ -32,7 +32,8 @@ public:
     const std::vector<Ref<HUDTaskItemGUI>>& items() const { return _items.all(); }
 
     // None unless that task is in sight.
-    Ref<engine::SceneObject> GetMarkerPointOfTask(const std::string& npc_id, const std::string& task_id) const;
+    Ref<engine::SceneObject> GetMarkerPointOfTask(const std::string& npc_id,
+                                                  const std::string& task_id) const;
     // A hidden task is not seen from the next drawing on; it fades in when it is no longer hidden.
     void SetTaskHiddenState(bool hidden, const std::string& task_id);
     void ForgetHiddenTasks() { _hidden_tasks.clear(); }

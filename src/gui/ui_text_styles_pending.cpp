@@ -1,0 +1,12 @@
+// What is declared and not built yet.
+// clang-format off
+#include "gui/ui_text_styles.h"
+
+#include <stdexcept>
+
+#include "engine/core/log.h"
+
+#pragma GCC diagnostic ignored "-Wunused-parameter"
+
+TYPE(UITextStyles);
+auto UITextStyles::Set(engine::Label& some_label, TextStyle style) -> void { PENDING("UITextStyles::Set"); }

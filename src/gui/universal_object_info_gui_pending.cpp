@@ -1,0 +1,14 @@
+// What is declared and not built yet.
+// clang-format off
+#include "gui/universal_object_info_gui.h"
+
+#include <stdexcept>
+
+#include "engine/core/log.h"
+
+#pragma GCC diagnostic ignored "-Wunused-parameter"
+
+TYPE(UniversalObjectInfoGUI);
+auto UniversalObjectInfoGUI::Draw(const UniversalObjectInfo& data) -> void { PENDING("UniversalObjectInfoGUI::Draw"); }
+auto UniversalObjectInfoGUI::DrawIcon(const UniversalObjectInfo& data) -> void { PENDING("UniversalObjectInfoGUI::DrawIcon"); }
+auto UniversalObjectInfoGUI::DrawRightItems(const UniversalObjectInfo& data) -> void { PENDING("UniversalObjectInfoGUI::DrawRightItems"); }

@@ -5,12 +5,9 @@
 #include <stdexcept>
 
 #include "engine/core/log.h"
-#include "gui/tables.h"
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 
-TYPE(BaseGUI);
-TYPE(BaseGameGUI);
 auto BaseGUI::on_window_opened() -> Event<BaseGUI&>& { PENDING("BaseGUI::on_window_opened"); throw std::logic_error("not built yet"); }
 auto BaseGUI::on_window_closed() -> Event<BaseGUI&>& { PENDING("BaseGUI::on_window_closed"); throw std::logic_error("not built yet"); }
 auto BaseGUI::opened_windows() -> const std::vector<Ref<BaseGUI>>& { PENDING("BaseGUI::opened_windows"); throw std::logic_error("not built yet"); }

@@ -8,7 +8,6 @@
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 
-TYPE(ButtonTipsStr);
 auto ButtonTipsStr::Clear() -> void { PENDING("ButtonTipsStr::Clear"); }
 auto ButtonTipsStr::Print(const std::vector<GameKeyTip>& tips, std::string_view separator ) -> void { PENDING("ButtonTipsStr::Print"); }
 auto ButtonTipsStr::Print(const GameKeyTip& tip) -> void { PENDING("ButtonTipsStr::Print"); }

@@ -9,9 +9,6 @@
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 
-TYPE(DialogGUI);
-TYPE(DialogButtonsGUI);
-TYPE(DialogButtonGUI);
 auto DialogGUI::Init() -> void { PENDING("DialogGUI::Init"); }
 auto DialogGUI::OpenOK(const std::string& text, Callback<> on_hide ) -> void { PENDING("DialogGUI::OpenOK"); }
 auto DialogGUI::OpenYesNo(const std::string& text, Callback<> delegate_1, Callback<> delegate_2 , Callback<> on_hide ) -> void { PENDING("DialogGUI::OpenYesNo"); }

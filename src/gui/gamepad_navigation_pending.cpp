@@ -5,14 +5,9 @@
 #include <stdexcept>
 
 #include "engine/core/log.h"
-#include "gui/tables.h"
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 
-TYPE(GamepadNavigationSettings);
-TYPE(GamepadNavigationController);
-TYPE(GamepadNavigationItem);
-TYPE(GamepadSelectableButton);
 auto GamepadNavigationController::current() -> Ref<GamepadNavigationController> { PENDING("GamepadNavigationController::current"); return {}; }
 auto GamepadNavigationController::focused_item() const -> Ref<GamepadNavigationItem> { PENDING("GamepadNavigationController::focused_item"); return {}; }
 auto GamepadNavigationController::focused_item_index() const -> int { PENDING("GamepadNavigationController::focused_item_index"); return {}; }

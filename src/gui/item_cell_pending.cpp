@@ -5,15 +5,9 @@
 #include <stdexcept>
 
 #include "engine/core/log.h"
-#include "data/inventory.h"
-#include "data/item_definition.h"
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 
-TYPE(BaseItemCellElements);
-TYPE(ItemCellColors);
-TYPE(BaseItemCellGUI);
-TYPE(BaseInventoryWidget);
 auto BaseItemCellElements::collider() const -> Ref<engine::GuiCollider> { PENDING("BaseItemCellElements::collider"); return {}; }
 auto BaseItemCellGUI::gamepad_item() const -> Ref<GamepadNavigationItem> { PENDING("BaseItemCellGUI::gamepad_item"); return {}; }
 auto BaseItemCellGUI::widget() const -> Ref<engine::Widget> { PENDING("BaseItemCellGUI::widget"); return {}; }

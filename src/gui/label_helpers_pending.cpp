@@ -8,8 +8,6 @@
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 
-TYPE(LabelSizeCalculator);
-TYPE(SpriteText);
 auto LabelSizeCalculator::Calc(const engine::Label& target_label, const std::string& text) -> glm::vec2 { PENDING("LabelSizeCalculator::Calc"); return {}; }
 auto LabelSizeCalculator::ApplyLanguageChange() -> void { PENDING("LabelSizeCalculator::ApplyLanguageChange"); }
 auto LabelSizeCalculator::Start() -> void { PENDING("LabelSizeCalculator::Start"); }

@@ -6,13 +6,9 @@
 
 #include "engine/core/log.h"
 #include "gui/menus.h"
-#include "gui/smart_slider.h"
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 
-TYPE(BaseMenuGUI);
-TYPE(MenuItemGUI);
-TYPE(GameTabItemGUI);
 auto BaseMenuGUI::Init() -> void { PENDING("BaseMenuGUI::Init"); }
 auto BaseMenuGUI::Open() -> void { PENDING("BaseMenuGUI::Open"); }
 auto BaseMenuGUI::Hide(bool play_sound ) -> void { PENDING("BaseMenuGUI::Hide"); }

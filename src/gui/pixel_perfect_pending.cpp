@@ -8,10 +8,6 @@
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 
-TYPE(PixelPerfect);
-TYPE(PixelPerfectGUI);
-TYPE(PixelPerfectIntro);
-TYPE(PolygonColliderAutoSize);
 auto SnapToGrid(engine::SceneObject& object, float step) -> bool { PENDING("SnapToGrid"); return {}; }
 auto PixelPerfectGUI::DoRound() -> void { PENDING("PixelPerfectGUI::DoRound"); }
 auto PixelPerfectGUI::LateUpdate() -> void { PENDING("PixelPerfectGUI::LateUpdate"); }

@@ -8,8 +8,6 @@
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 
-TYPE(SmartSlider);
-TYPE(SimpleOptionsSwitcher);
 auto SmartSlider::Init() -> void { PENDING("SmartSlider::Init"); }
 auto SmartSlider::Open(int value, int min, int max, Callback<int> on_value_changed, bool input_field_enabled , bool game_keys_enabled , int step_for_game_keys ) -> void { PENDING("SmartSlider::Open"); }
 auto SmartSlider::value() const -> int { PENDING("SmartSlider::value"); return {}; }

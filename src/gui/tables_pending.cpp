@@ -8,11 +8,6 @@
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 
-TYPE(SimpleUITable);
-TYPE(UITableOrGrid);
-TYPE(PerfectTableItem);
-TYPE(PanelAutoScroll);
-TYPE(ScrollWithKeyboard);
 auto SimpleUITable::Reposition() -> void { PENDING("SimpleUITable::Reposition"); }
 auto SimpleUITable::widget() const -> Ref<engine::Widget> { PENDING("SimpleUITable::widget"); return {}; }
 auto RepositionTableOn(engine::SceneObject& object) -> bool { PENDING("RepositionTableOn"); return {}; }

@@ -8,9 +8,6 @@
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 
-TYPE(BaseTextWindowGUI);
-TYPE(TextWindowGUI);
-TYPE(CinematicTextGUI);
 auto BaseTextWindowGUI::OnClosePressed() -> void { PENDING("BaseTextWindowGUI::OnClosePressed"); }
 auto BaseTextWindowGUI::OnPressedSelect() -> bool { PENDING("BaseTextWindowGUI::OnPressedSelect"); return {}; }
 auto BaseTextWindowGUI::ShowText(const std::string& txt_id, Callback<> on_closed) -> void { PENDING("BaseTextWindowGUI::ShowText"); }

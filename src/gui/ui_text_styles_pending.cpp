@@ -8,5 +8,4 @@
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 
-TYPE(UITextStyles);
 auto UITextStyles::Set(engine::Label& some_label, TextStyle style) -> void { PENDING("UITextStyles::Set"); }

@@ -8,7 +8,6 @@
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 
-TYPE(UniversalObjectInfoGUI);
 auto UniversalObjectInfoGUI::Draw(const UniversalObjectInfo& data) -> void { PENDING("UniversalObjectInfoGUI::Draw"); }
 auto UniversalObjectInfoGUI::DrawIcon(const UniversalObjectInfo& data) -> void { PENDING("UniversalObjectInfoGUI::DrawIcon"); }
 auto UniversalObjectInfoGUI::DrawRightItems(const UniversalObjectInfo& data) -> void { PENDING("UniversalObjectInfoGUI::DrawRightItems"); }

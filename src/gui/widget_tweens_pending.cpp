@@ -8,10 +8,6 @@
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 
-TYPE(WidgetAnimCurves);
-TYPE(StartWidgetPos);
-TYPE(AnimatedGUIPanel);
-TYPE(TweenToAMovingTarget);
 auto WidgetTweenExtensions::ChangeSize(engine::Widget& widget, glm::vec2 from, glm::vec2 to, float duration, Callback<> on_complete , float delay ) -> void { PENDING("ChangeSize"); }
 auto WidgetTweenExtensions::ChangeSize(engine::Widget& widget, glm::vec2 to, float duration, Callback<> on_complete , float delay ) -> void { PENDING("ChangeSize"); }
 auto WidgetTweenExtensions::ChangeAlpha(engine::GuiRect& rect, float from, float to, float duration , Callback<> on_complete , float delay , bool apply_from_before_delay ) -> void { PENDING("ChangeAlpha"); }

@@ -8,12 +8,6 @@
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 
-TYPE(PlatformDependentElement);
-TYPE(AlwaysActiveOrInactive);
-TYPE(GUIElementsVisibilityFixer);
-TYPE(SeparatorGUI);
-TYPE(DiskIndicatorGUI);
-TYPE(UIChangingSprite);
 auto PlatformDependentElement::Init(bool for_gamepad) -> void { PENDING("PlatformDependentElement::Init"); }
 auto AlwaysActiveOrInactive::UpdateState() -> void { PENDING("AlwaysActiveOrInactive::UpdateState"); }
 auto GUIElementsVisibilityFixer::Awake() -> void { PENDING("GUIElementsVisibilityFixer::Awake"); }

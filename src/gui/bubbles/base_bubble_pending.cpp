@@ -8,10 +8,6 @@
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 
-TYPE(BubbleCornerPoint);
-TYPE(SpeechBubbleCornerPoint);
-TYPE(BubbleRealtimeUpdater);
-TYPE(BaseBubbleGUI);
 auto BubbleCornerPoint::CalcShift(const engine::Camera& gui_cam) -> void { PENDING("BubbleCornerPoint::CalcShift"); }
 auto SpeechBubbleCornerPoint::OnEnable() -> void { PENDING("SpeechBubbleCornerPoint::OnEnable"); }
 auto BaseBubbleGUI::Init() -> void { PENDING("BaseBubbleGUI::Init"); }

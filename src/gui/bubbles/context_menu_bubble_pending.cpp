@@ -8,7 +8,6 @@
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 
-TYPE(ContextMenuBubbleGUI);
 auto ContextMenuBubbleGUI::Show(const std::vector<std::string>& options, const std::vector<Callback<>>& opt_delegates, Callback<> on_hide ) -> Ref<ContextMenuBubbleGUI> { PENDING("ContextMenuBubbleGUI::Show"); return {}; }
 auto ContextMenuBubbleGUI::Show(const Shared<BubbleWidgetDataOptions>& options_data, Callback<> on_hide ) -> Ref<ContextMenuBubbleGUI> { PENDING("ContextMenuBubbleGUI::Show"); return {}; }
 auto ContextMenuBubbleGUI::Show(const BubbleWidgetDataContainer& data, Callback<> on_hide ) -> Ref<ContextMenuBubbleGUI> { PENDING("ContextMenuBubbleGUI::Show"); return {}; }

@@ -6,12 +6,9 @@
 
 #include "engine/core/log.h"
 #include "gui/bubbles/effect_bubbles_manager.h"
-#include "world/world_game_object.h"
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 
-TYPE(EffectBubblesManager);
-TYPE(EffectBubbleGUI);
 auto EffectBubblesManager::Init() -> void { PENDING("EffectBubblesManager::Init"); }
 auto EffectBubblesManager::ShowImmediately(glm::vec3 position, const std::string& text, BubbleColor color , bool ignore_timescale , float custom_time , bool is_gui_pos ) -> void { PENDING("EffectBubblesManager::ShowImmediately"); }
 auto EffectBubblesManager::ShowImmediately(glm::vec3 position, const GameRes& res, bool ignore_timescale , float custom_time , bool is_gui_pos ) -> void { PENDING("EffectBubblesManager::ShowImmediately"); }

@@ -8,7 +8,6 @@
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 
-TYPE(InteractionBubbleGUI);
 auto InteractionBubbleGUI::quality_k_color() -> engine::Color { PENDING("InteractionBubbleGUI::quality_k_color"); return {}; }
 auto InteractionBubbleGUI::Show(WorldGameObject& wgo, const BubbleWidgetDataContainer& data) -> Ref<InteractionBubbleGUI> { PENDING("InteractionBubbleGUI::Show"); return {}; }
 auto InteractionBubbleGUI::GetBubble(std::int64_t instance_id, bool create_if_null ) -> Ref<InteractionBubbleGUI> { PENDING("InteractionBubbleGUI::GetBubble"); return {}; }

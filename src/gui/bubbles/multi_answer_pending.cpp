@@ -6,14 +6,9 @@
 
 #include "engine/core/log.h"
 #include "gui/bubbles/multi_answer.h"
-#include "world/world_game_object.h"
-#include "story/answer_data.h"
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 
-TYPE(MultiAnswerGUI);
-TYPE(MultiAnswerOptionGUI::Thing);
-TYPE(MultiAnswerOptionGUI);
 auto MultiAnswerGUI::ShowAnswers(const std::vector<Shared<AnswerVisualData>>& answers, const Ref<engine::SceneObject>& link, MultiAnswerResult on_chosen, bool show_to_left , Callback<> on_disappeared , const Ref<WorldGameObject>& talker ) -> void { PENDING("MultiAnswerGUI::ShowAnswers"); }
 auto MultiAnswerGUI::current() -> Ref<MultiAnswerGUI> { PENDING("MultiAnswerGUI::current"); return {}; }
 auto MultiAnswerGUI::HideAnyctive() -> void { PENDING("MultiAnswerGUI::HideAnyctive"); }

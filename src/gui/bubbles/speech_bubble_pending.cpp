@@ -8,7 +8,6 @@
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 
-TYPE(SpeechBubbleGUI);
 auto SpeechBubbleGUI::ShowMessage(std::int64_t speaker_id, const std::string& txt, const Ref<engine::SceneObject>& link, Callback<> on_disappeared , bool show_to_left , bool use_world_cam , SpeechBubbleType type , bool is_player , VoiceID voice ) -> void { PENDING("SpeechBubbleGUI::ShowMessage"); }
 auto SpeechBubbleGUI::Of(std::int64_t speaker_id) -> Ref<SpeechBubbleGUI> { PENDING("SpeechBubbleGUI::Of"); return {}; }
 auto SpeechBubbleGUI::all() -> std::vector<Ref<SpeechBubbleGUI>> { PENDING("SpeechBubbleGUI::all"); return {}; }

@@ -8,10 +8,6 @@
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 
-TYPE(TooltipBubbleGUI);
-TYPE(Tooltip);
-TYPE(TooltipBlocker);
-TYPE(TooltipsManager);
 auto TooltipBubbleGUI::Show(const BubbleWidgetDataContainer& data, bool for_gamepad, const Ref<engine::GuiCollider>& tooltip_collider) -> Ref<TooltipBubbleGUI> { PENDING("TooltipBubbleGUI::Show"); return {}; }
 auto TooltipBubbleGUI::ChangeAvaibility(bool available) -> void { PENDING("TooltipBubbleGUI::ChangeAvaibility"); }
 auto TooltipBubbleGUI::DestroyBubble() -> void { PENDING("TooltipBubbleGUI::DestroyBubble"); }

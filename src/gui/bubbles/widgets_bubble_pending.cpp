@@ -8,8 +8,6 @@
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 
-TYPE(BubbleWidgetBase);
-TYPE(WidgetsBubbleGUI);
 auto BubbleWidgetBase::GetSize() -> glm::vec2 { PENDING("BubbleWidgetBase::GetSize"); return {}; }
 auto BubbleWidgetBase::ui_widget() const -> engine::Widget& { PENDING("BubbleWidgetBase::ui_widget"); throw std::logic_error("not built yet"); }
 auto WidgetsBubbleGUI::Init() -> void { PENDING("WidgetsBubbleGUI::Init"); }
@@ -29,7 +27,6 @@ auto WidgetsBubbleGUI::LateUpdate() -> void { PENDING("WidgetsBubbleGUI::LateUpd
 auto WidgetsBubbleGUI::AlignStack() -> void { PENDING("WidgetsBubbleGUI::AlignStack"); }
 auto WidgetsBubbleGUI::SetStackAlignment(SimpleUITable::Alignment alignment) -> void { PENDING("WidgetsBubbleGUI::SetStackAlignment"); }
 auto WidgetsBubbleGUI::UpdateWidgets() -> void { PENDING("WidgetsBubbleGUI::UpdateWidgets"); }
-auto WidgetsBubbleGUI::ShapeOf(const BubbleWidgetData& entry) -> Shape { PENDING("WidgetsBubbleGUI::ShapeOf"); return {}; }
 auto WidgetsBubbleGUI::KeepsShape() -> bool { PENDING("WidgetsBubbleGUI::KeepsShape"); return {}; }
 auto WidgetsBubbleGUI::Refresh() -> void { PENDING("WidgetsBubbleGUI::Refresh"); }
 auto WidgetsBubbleGUI::Rebuild() -> void { PENDING("WidgetsBubbleGUI::Rebuild"); }

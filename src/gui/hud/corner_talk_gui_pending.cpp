@@ -8,7 +8,6 @@
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 
-TYPE(CornerTalkGUI);
 auto CornerTalkGUI::Init() -> void { PENDING("CornerTalkGUI::Init"); }
 auto CornerTalkGUI::Say(const std::string& locale, Callback<> on_complete, const std::string& sprite , VoiceID voice ) -> void { PENDING("CornerTalkGUI::Say"); }
 auto CornerTalkGUI::ShowMessage(const std::string& locale, Callback<> on_complete, VoiceID voice) -> void { PENDING("CornerTalkGUI::ShowMessage"); }

@@ -8,8 +8,6 @@
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 
-TYPE(DropCollectItem);
-TYPE(DropCollectGUI);
 auto DropCollectItem::Draw(const Item& i) -> void { PENDING("DropCollectItem::Draw"); }
 auto DropCollectItem::AddMoreItems(int amount) -> void { PENDING("DropCollectItem::AddMoreItems"); }
 auto DropCollectItem::Redraw() -> void { PENDING("DropCollectItem::Redraw"); }

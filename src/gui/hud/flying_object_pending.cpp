@@ -5,11 +5,9 @@
 #include <stdexcept>
 
 #include "engine/core/log.h"
-#include "crafting/buff_definition.h"
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 
-TYPE(FlyingObject);
 auto FlyingObject::CreateBuffFlyingObject(const Def<BuffDefinition>& buff, glm::vec2 world_pos, std::optional<float> duration ) -> Ref<FlyingObject> { PENDING("FlyingObject::CreateBuffFlyingObject"); return {}; }
 auto FlyingObject::CreateFlyingGUISprite(const std::string& gui_sprite_name, const Ref<engine::SceneObject>& start_pos) -> Ref<FlyingObject> { PENDING("FlyingObject::CreateFlyingGUISprite"); return {}; }
 auto FlyingObject::DestroyAll() -> void { PENDING("FlyingObject::DestroyAll"); }

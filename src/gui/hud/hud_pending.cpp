@@ -8,11 +8,6 @@
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 
-TYPE(HUDSinIcon);
-TYPE(HUDTechPointsBar);
-TYPE(HUDTechTrashCan);
-TYPE(HUDRelationBubble);
-TYPE(HUD);
 auto HUDSinIcon::look() const -> Look { PENDING("HUDSinIcon::look"); return {}; }
 auto HUDSinIcon::Draw(SinType sin_type, const Look& look) -> void { PENDING("HUDSinIcon::Draw"); }
 auto HUDSinIcon::Redraw() -> void { PENDING("HUDSinIcon::Redraw"); }

@@ -5,12 +5,9 @@
 #include <stdexcept>
 
 #include "engine/core/log.h"
-#include "world/world_game_object.h"
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 
-TYPE(OverheadGUI);
-TYPE(EnemiesHPBarsManager);
 auto OverheadGUI::LinkToObj(WorldGameObject& obj) -> void { PENDING("OverheadGUI::LinkToObj"); }
 auto OverheadGUI::IsNotNeededAnymore() const -> bool { PENDING("OverheadGUI::IsNotNeededAnymore"); return {}; }
 auto OverheadGUI::UpdateForLinkedObj() -> void { PENDING("OverheadGUI::UpdateForLinkedObj"); }

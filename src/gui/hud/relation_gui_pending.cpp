@@ -5,14 +5,9 @@
 #include <stdexcept>
 
 #include "engine/core/log.h"
-#include "data/object_definition.h"
-#include "world/world_game_object.h"
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 
-TYPE(HUDTaskItemGUI);
-TYPE(HUDTasksGUI);
-TYPE(RelationGUI);
 auto HUDTasksGUI::Init() -> void { PENDING("HUDTasksGUI::Init"); }
 auto HUDTasksGUI::Draw(const std::string& npc_id) -> void { PENDING("HUDTasksGUI::Draw"); }
 auto HUDTasksGUI::GetMarkerPointOfTask(const std::string& npc_id, const std::string& task_id) const -> Ref<engine::SceneObject> { PENDING("HUDTasksGUI::GetMarkerPointOfTask"); return {}; }

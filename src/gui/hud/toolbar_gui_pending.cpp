@@ -8,10 +8,6 @@
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 
-TYPE(ToolbarSetGUI);
-TYPE(ToolbarGUI);
-TYPE(ToolbarItemCellGUI);
-TYPE(ToolbeltItemGUI);
 auto ToolbarSetGUI::Init(bool interaction_enabled) -> void { PENDING("ToolbarSetGUI::Init"); }
 auto ToolbarSetGUI::Redraw() -> void { PENDING("ToolbarSetGUI::Redraw"); }
 auto ToolbarSetGUI::SetClickCallback(Callback<int> callback) -> void { PENDING("ToolbarSetGUI::SetClickCallback"); }

@@ -5,13 +5,9 @@
 #include <stdexcept>
 
 #include "engine/core/log.h"
-#include "world/world_game_object.h"
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 
-TYPE(TutorialGUI);
-TYPE(TutorialArrowGUI);
-TYPE(NewBodyArrivedGUI);
 auto TutorialGUI::Init() -> void { PENDING("TutorialGUI::Init"); }
 auto TutorialGUI::Open(const std::string& id, Callback<> on_closed ) -> void { PENDING("TutorialGUI::Open"); }
 auto TutorialGUI::Hide(bool play_hide_sound ) -> void { PENDING("TutorialGUI::Hide"); }

@@ -1,3 +1,4 @@
+#include "engine/render/sprite_renderer.h"
 #include "gui/base_gui.h"
 #include "gui/bubbles/base_bubble.h"
 #include "gui/bubbles/bubble_widget_data.h"

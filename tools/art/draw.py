@@ -10,12 +10,15 @@ import ground
 import gui
 import icons
 import items
+import keeper
 import lights
+import mobs
 import people
+import portraits
 import props
 import trees
 
-FOLDERS = {"world": (trees, graves, props, church, creatures, lights), "people": (people,), "items": (items,),
+FOLDERS = {"world": (trees, graves, props, church, creatures, lights), "people": (people, keeper, portraits), "mobs": (mobs,), "items": (items,),
            "buffs": (buffs,), "icons": (icons,), "gui": (gui,)}
 
 if __name__ == "__main__":

@@ -1,7 +1,7 @@
 """The people of Tombrel, put together from heads, clothes and limbs.
 
 Each has the directions right, up and down; left is right, mirrored. All frames share a canvas of
-40 x 56 whose lower edge is just below the feet.
+40 x 56 whose lower edge is just below the feet. All but the keeper come in the parts that skins exchange.
 """
 import math
 
@@ -24,6 +24,14 @@ HATS = {
                  ".....rrrrrRRRR......", "..aaaabbbbbbbbbccc..", "aaabbbbbbbbbbbbbbccc", ".cccccccccccccccccc."]),
     "cap": (2, [".......aaaaa........", ".....aaabbbbbb......", "....aabbbbbbbbcc....", "....abbbbbbbbbcc....",
                 "....rrrrrrRRRRRR...."]),
+    "bonnet": (2, ["......aaaaaab.......", "....aaabbbbbbbcc....", "...aabbbbbbbbbbcc...", "...abrrrrrrRRRRcc...",
+                   "...ab..........cc..."]),
+    "straw": (4, [".........ab.........", ".......aaabbc.......", ".....aaabbbbbcc.....", "...aaarrrrrRRRRcc...",
+                  ".aaabbbbbbbbbbbbbcc.", "..cccccccccccccccc.."]),
+    "tall": (9, ["......aaabbbbc......", "......abbbbbcc......", "......abbbbbcc......", "......abbbbbcc......",
+                 "......abbbbbcc......", "......abbbbbcc......", "......rrrrrRRR......", "......rrrrrRRR......",
+                 "...aaabbbbbbbbbcc...", "....cccccccccccc...."]),
+    "band": (-2, ["....rrrrrrrRRRRRR..."]),
 }
 BOOTS = {
     "front": [".443.", ".443.", "45432", "33221"],
@@ -40,25 +48,58 @@ class Person:
     """
 
     def __init__(self, coat, trousers, boots, front, side, hem, sleeves=None, skin="skin", hair=("wood", 4), hat=None,
-                 ribbon=None, scarf=None, mantle=False, apron=None, beard=False, dead=False):
+                 ribbon=None, scarf=None, mantle=False, apron=None, beard=False, dead=False, glasses=False, lantern=False):
         self.coat, self.trousers, self.boots, self.front, self.side, self.hem = coat, trousers, boots, front, side, hem
         self.sleeves, self.skin, self.hair, self.hat, self.ribbon = sleeves or coat, skin, hair, hat, ribbon
         self.scarf, self.mantle, self.apron, self.beard, self.dead = scarf, mantle, apron, beard, dead
+        self.glasses, self.lantern = glasses, lantern
 
 
-PEOPLE = {
-    "keeper": Person(("slate", -0.13), ("bark", -0.08), ("wood", -1), hair=("rust", 4), hat=("brim", "wood"), ribbon="red",
-                     scarf="red", mantle=True, hem=47,
-                     front=((0, 3), (2, 5), (11, 5.2), (13, 5.2), (22, 8.6)),
-                     side=((0, 2.5, 2.5), (3, 4.2, 3.8), (12, 3.8, 3.8), (22, 7, 5.2))),
-    "villager": Person(("leaf", -0.12), ("bark", -0.12), ("wood", -1), sleeves=("bone", 0), hair=("gold", 3),
-                       hat=("cap", "slate"), ribbon="slate", apron="wood", beard=True, hem=41,
-                       front=((0, 3), (1, 4.4), (3, 6), (10, 6.7), (13, 6.5), (17, 7)),
-                       side=((0, 2.5, 2.5), (3, 4, 4), (10, 4, 6), (13, 4.2, 5.6), (17, 4.6, 5))),
-    "zombie": Person(("wall", -0.08), ("slate", -0.2), ("dead", -1), skin="dead", hair=("bark", 2), dead=True, hem=43,
-                     front=((0, 3.4), (2, 5.4), (4, 6.2), (12, 4.8), (17, 5.6)),
-                     side=((0, 4, 3), (3, 6, 3.6), (7, 5, 3.2), (12, 3.6, 3.4), (17, 4, 4.2))),
+COAT = dict(hem=47, front=((0, 3), (2, 5), (11, 5.2), (13, 5.2), (22, 8.6)),
+            side=((0, 2.5, 2.5), (3, 4.2, 3.8), (12, 3.8, 3.8), (22, 7, 5.2)))
+DRESS = dict(hem=50, front=((0, 3), (2, 4.6), (11, 4.2), (14, 5.6), (25, 9)),
+             side=((0, 2.5, 2.5), (3, 3.6, 4), (7, 3.4, 4.8), (12, 3.2, 3.4), (25, 7.6, 6.6)))
+STOUT = dict(hem=41, front=((0, 3), (1, 4.4), (3, 6), (10, 6.7), (13, 6.5), (17, 7)),
+             side=((0, 2.5, 2.5), (3, 4, 4), (10, 4, 6), (13, 4.2, 5.6), (17, 4.6, 5)))
+SHIRT = dict(hem=40, front=((0, 3), (2, 5.4), (11, 4.8), (16, 5.6)),
+             side=((0, 2.5, 2.5), (3, 4, 3.8), (12, 3.6, 3.6), (16, 4.2, 4.2)))
+BROWN = ("bark", -0.12), ("wood", -1)  # trousers and boots
+
+KEEPER = Person(("slate", -0.13), ("bark", -0.08), ("wood", -1), hair=("rust", 4), hat=("brim", "wood"), ribbon="red",
+                scarf="red", mantle=True, lantern=True, **COAT)
+VILLAGER = Person(("leaf", -0.12), *BROWN, sleeves=("bone", 0), hair=("gold", 3), hat=("cap", "slate"), ribbon="slate",
+                  apron="wood", beard=True, **STOUT)
+ZOMBIE = Person(("wall", -0.08), ("slate", -0.2), ("dead", -1), skin="dead", hair=("bark", 2), dead=True, hem=43,
+                front=((0, 3.4), (2, 5.4), (4, 6.2), (12, 4.8), (17, 5.6)),
+                side=((0, 4, 3), (3, 6, 3.6), (7, 5, 3.2), (12, 3.6, 3.4), (17, 4, 4.2)))
+NEIGHBOURS = {
+    "marrit": Person(("violet", -0.2), *BROWN, hair=("stone", 6), hat=("bonnet", "bone"), ribbon="blue", mantle=True, **DRESS),
+    "osk": Person(("red", -0.18), *BROWN, sleeves=("bone", 0), hair=("bark", 3), apron="bone", beard=True, **STOUT),
+    "brenna": Person(("iron", -0.1), *BROWN, sleeves=("skin", 0.05), hair=("rust", 3), hat=("band", "blue"), ribbon="blue",
+                     apron="earth", **SHIRT),
+    "pell": Person(("gold", -0.15), ("slate", -0.15), ("iron", -1), hair=("stone", 5), hat=("straw", "earth"), ribbon="green",
+                   beard=True, **COAT),
+    "crake": Person(("pine", -0.15), ("iron", -0.25), ("iron", -1), hair=("iron", 2), hat=("tall", "iron"), ribbon="violet",
+                    scarf="violet", glasses=True, **COAT),
 }
+# By the numbers that skins name.
+SETS = dict(enumerate(NEIGHBOURS.values(), 1)) | {
+    11: VILLAGER,
+    12: Person(("blue", -0.15), *BROWN, sleeves=("bone", 0), hair=("gold", 4), apron="bone", **DRESS),
+    13: Person(("rust", -0.2), *BROWN, hair=("wood", 3), hat=("cap", "leaf"), ribbon="leaf", **SHIRT),
+    14: Person(("leaf", -0.15), *BROWN, hair=("wood", 3), hat=("bonnet", "red"), ribbon="bone", **DRESS),
+    15: Person(("wall", -0.1), *BROWN, hair=("stone", 6), beard=True, scarf="green", **COAT),
+    16: Person(("bone", -0.15), ("blue", -0.25), ("wood", -1), hair=("rust", 4), hat=("straw", "wood"), ribbon="red", **SHIRT),
+    20: ZOMBIE,
+}
+
+
+class Pose:
+    """What somebody does with the body. `hands` are two places, counted from the neck: the left and the right one of
+    the picture, or from the side the far and the near one."""
+
+    def __init__(self, hands=None, lean=0, crouch=0, stride=0):
+        self.hands, self.lean, self.crouch, self.stride = hands, lean, crouch, stride
 
 
 def along(points, row):
@@ -148,7 +189,7 @@ def clothes(pic, who, direction, cx, top, sway):
     elif direction == "up":
         for y in range(waist + 3, who.hem):
             pic.put(x, y, ramp, 1)
-    if direction != "up":
+    if direction != "up" and who.lantern:
         dots(pic, {"i": ("iron", 3), "I": ("iron", 5), "f": ("flame", 5), "F": ("flame", 3)}, ".I.", "iii", "fFi", "fFi", "iii",
              x=x - (6 if direction == "down" else -1), y=waist + 1)
 
@@ -233,6 +274,9 @@ def head(pic, who, direction, x, y):
         dots(pic, key, "kk...kkk", "kg...kgk", "", "", ".ktktk..", x=x + 2, y=y + 5)
     elif who.dead and direction == "right":
         dots(pic, key, "kk.", "kg.", "", "", "ktk", x=x + 8, y=y + 5)
+    if who.glasses and direction != "up":
+        rims = ("ggg..ggg", "g.gggg.g", "ggg..ggg") if direction == "down" else ("...ggg", "gggg.g", "...ggg")
+        dots(pic, {"g": ("gold", 4)}, *rims, x=x + (2 if direction == "down" else 5), y=y + 4)
     if who.hat:
         name, ramp = who.hat
         rise, rows = HATS[name]
@@ -248,22 +292,37 @@ def step(phase):
     return (1 - phase * 4, 0) if phase < 0.5 else (phase * 4 - 3, math.sin((phase - 0.5) * math.tau))
 
 
-def person(who, direction, phase=None, breath=0):
+def neck(who, phase=None, breath=0, pose=Pose()):
+    return 24 + (phase % 0.5 == 0 if phase is not None else breath) + who.dead * 2 + pose.crouch
+
+
+def person(who, direction, phase=None, breath=0, pose=Pose(), headless=False):
     """One frame; `phase` is the place in the step from 0 to 1, none when standing."""
     pic = Picture(WIDTH, HEIGHT)
-    walking = phase is not None
-    feet = [step(phase), step(phase + 0.5)] if walking else [(0, 0), (0, 0)]
+    feet = [step(phase), step(phase + 0.5)] if phase is not None else [(-pose.stride, 0), (pose.stride, 0)]
     if who.dead:
         feet[1] = feet[1][0] * 0.6, feet[1][1] * 0.2
-    top = 24 + (phase % 0.5 == 0 if walking else breath) + who.dead * 2
-    (from_side if direction == "right" else from_front)(pic, who, direction, top, feet, phase)
+    draw = from_side if direction == "right" else from_front
+    draw(pic, who, direction, neck(who, phase, breath, pose), feet, phase, pose, headless)
     pic.outline(soft=False)
     return pic
 
 
-def from_side(pic, who, direction, top, feet, phase):
+def head_alone(who, direction, lowered):
+    """The head for a body that was drawn without one; the neck stays open."""
+    pic = Picture(WIDTH, HEIGHT)
+    y = neck(who, breath=lowered) - 12 + who.dead * 2
+    head(pic, who, direction, int(MIDDLE) - 6 + who.dead * (1 + (direction == "right")), y)
+    pic.outline(soft=False)
+    for x in range(WIDTH):
+        for below in range(y + 11 - bool(who.scarf) + (not who.scarf), HEIGHT):
+            pic.clear(x, below)
+    return pic
+
+
+def from_side(pic, who, direction, top, feet, phase, pose, headless):
     cx, walking = MIDDLE, phase is not None
-    lean = (1 if walking else 0) + who.dead * 2
+    lean = (1 if walking else 0) + who.dead * 2 + pose.lean
 
     def leg(side):
         (forward, lift), dark = feet[side], 1 - side
@@ -283,6 +342,8 @@ def from_side(pic, who, direction, top, feet, phase):
         hx, hy = x + swing + 0.5, y + 9 - abs(swing) * 0.3
         if who.dead:
             hx, hy = x + 9 - side, y + (3.5 if side else -2) + (feet[side][0] if walking else 0)
+        if pose.hands:
+            hx, hy = cx + pose.hands[side][0], top + pose.hands[side][1] - 1.3
         bent(pic, x, y, hx, hy, 5, -1, 4, (ramp, light - dark))
         limb(pic, hx, hy + 1 - who.dead, hx + 0.6 + who.dead, hy + 1.6, 3.2, (who.skin, 0.1 - dark))
 
@@ -292,15 +353,18 @@ def from_side(pic, who, direction, top, feet, phase):
     clothes(pic, who, direction, cx + lean * 0.5, top, -feet[1][0] * 0.6 - walking)
     if not who.mantle:
         arm(1)
-    head(pic, who, direction, int(cx) - 6 + lean, top - 12 + who.dead * 2)
+    if not headless:
+        head(pic, who, direction, int(cx) - 6 + lean, top - 12 + who.dead * 2)
     if who.mantle:
         arm(1)
         mantle(pic, who, direction, cx + lean * 0.5, top)
     if who.scarf:
         scarf(pic, who, direction, int(cx) - 6 + lean, top - 1, phase)
+    if pose.hands and pose.hands[1][1] < 9:
+        arm(1)
 
 
-def from_front(pic, who, direction, top, feet, phase):
+def from_front(pic, who, direction, top, feet, phase, pose, headless):
     cx, near = MIDDLE, 1 if direction == "down" else -1
     weight = 0
     if phase is not None:
@@ -322,10 +386,14 @@ def from_front(pic, who, direction, top, feet, phase):
         hx, hy = x + sign * (2 - max(0, forward) * 2), y + 9 + forward * 1.6
         if who.dead:
             hx, hy = x + sign * (0.3 if side else 1.2), y + (7 if side and near > 0 else 11) + forward
+        if pose.hands:
+            hx, hy = cx + pose.hands[side][0], top + pose.hands[side][1] - 1.6
         bent(pic, x, y, hx, hy, 0 if who.dead else 4.8, sign, 3.8, (ramp, light - 0.08 * side))
         limb(pic, hx, hy + 1.2, hx, hy + 2, 3.3, (who.skin, 0.1 - 0.08 * side))
 
     before = [side for side in (0, 1) if -feet[side][0] * near > -0.4]
+    if pose.hands:
+        before = []
     for side in (0, 1):
         if side not in before:
             arm(side)
@@ -334,15 +402,58 @@ def from_front(pic, who, direction, top, feet, phase):
         arm(side)
     if who.mantle:
         mantle(pic, who, direction, cx + weight * 0.5, top)
-    head(pic, who, direction, int(cx) - 6 + who.dead, top - 12 + who.dead * 2)
+    if not headless:
+        head(pic, who, direction, int(cx) - 6 + who.dead, top - 12 + who.dead * 2 + (pose.lean > 1))
     if who.scarf:
         scarf(pic, who, direction, int(cx) - 6, top - 1, phase)
+    for side in (0, 1):
+        if pose.hands and (near > 0 or abs(pose.hands[side][0]) > 6):
+            arm(side)
+
+
+def backpack(direction, load, lowered):
+    """A wicker basket on a porter's back: empty, half full, full, or with a crate in its place."""
+    pic = Picture(WIDTH, HEIGHT)
+    top = neck(ZOMBIE, breath=lowered) + 1
+    if direction == "down":
+        for x in (16, 24):
+            pic.rect(x, top + 2, 1, 9, "wood", 4)
+        return pic
+    x0, w = (7, 9) if direction == "right" else (13, 15)
+    for i in range(0, w - 3, 4) if 0 < load < 3 else ():
+        height = load * 4 - int(noise(i, load) * 3)
+        limb(pic, x0 + 2.5 + i, top + 2, x0 + 2 + i, top + 2 - height, 3.6, ("bark", 0))
+        pic.rect(x0 + 1 + i, top + 1 - height, 2, 1, "wood", 6)
+    for y in range(14):
+        for x in range((y > 10) * (load < 3), w - (y > 10) * (load < 3)):
+            weave = (y % 4 == 3 or x in (0, w - 1)) if load == 3 else (x // 2 + y // 2) % 2
+            pic.put(x0 + x, top + y, "wood", 5 - weave - (x > w * 0.7) + (y == 0))
+    pic.outline(soft=False)
+    return pic
+
+
+def zombie_at_work(direction, frame):
+    reach = (0, 2, 4, 2)[frame]
+    hands = ((7 + reach, 6), (6 + reach, 8)) if direction == "right" else ((-4, 7 + reach), (4, 11 - reach))
+    return person(ZOMBIE, direction, pose=Pose(hands, stride=0.3), headless=True)
 
 
 def make():
-    for name, who in PEOPLE.items():
-        for direction in HEADS:
+    for direction in HEADS:
+        for name, who in (("keeper", KEEPER), ("villager", VILLAGER), ("zombie", ZOMBIE)):
             for i in range(2):
                 yield f"{name}_{direction}_idle_{i}", person(who, direction, breath=i), "frame"
             for i in range(6):
                 yield f"{name}_{direction}_walk_{i}", person(who, direction, phase=i / 6), "frame"
+        for number, who in SETS.items():
+            for i in range(2):
+                yield f"{number:03}_hed_{direction}_{i}", head_alone(who, direction, i), "frame"
+                yield f"{number:03}_bdy_{direction}_idle_{i}", person(who, direction, breath=i, headless=True), "frame"
+            for i in range(6):
+                yield f"{number:03}_bdy_{direction}_walk_{i}", person(who, direction, i / 6, headless=True), "frame"
+        for i in range(4):
+            yield f"020_bdy_{direction}_work_{i}", zombie_at_work(direction, i), "frame"
+            for lowered in range(2):
+                yield f"{21 + i:03}_bkp_{direction}_{lowered}", backpack(direction, i, lowered), "frame"
+    for number, who in {0: KEEPER, **SETS}.items():
+        yield f"{number:03}_hed_down", head_alone(who, "down", 0), "tight"

@@ -8,6 +8,7 @@
 #include "foundation/kwl.h"
 #include "game/main_game.h"
 #include "gui/gui_elements.h"
+#include "input/key_bindings.h"
 #include "platform/platform_specific.h"
 
 TYPE(GameSettings);
@@ -24,7 +25,7 @@ engine::PerGame<std::string> current_language;
 GameSettings& GameSettings::me() {
     if (!*loaded) {
         loaded = PlatformSpecific::LoadGameSettings();
-        PENDING("the player's keys");
+        KeyBindings::FromJSON((*loaded)->keys_binding_json);
     }
     return **loaded;
 }

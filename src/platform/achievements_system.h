@@ -7,7 +7,14 @@
 
 // How far the player is with the achievements of this game.
 class AchievementsSystem {
+public:
+    // Counts for all achievements that listen to this key, and reports those that it completes.
+    void CheckKeyQuests(const std::string& key, int increment = 1);
+    bool IsCompleted(const std::string& id) const;
+
 private:
+    int& CountOf(const std::string& id);
+
     std::vector<std::string> _completed_fully;
     std::vector<std::string> _completed;  // those that have to succeed several times,
     std::vector<int> _completed_n;        // and how often they have

@@ -1,5 +1,8 @@
 #include "platform/platform_specific.h"
 
+#include "engine/app/game_service.h"
+#include "engine/app/system.h"
+#include "engine/app/window.h"
 #include "engine/core/files.h"
 #include "engine/core/json.h"
 #include "engine/gui/widget.h"
@@ -8,7 +11,15 @@
 #include "foundation/resolution_config.h"
 #include "game/game_settings.h"
 #include "gui/gui_elements.h"
+#include "input/game_key_tip.h"
+#include "platform/achievement_definition.h"
+#include "platform/mixer_light_integration.h"
+#include "platform/platform_data.h"
 
+TYPE(MixerLightIntegration, engine::Component);
+TYPE(MixerPlaysController, engine::Component);
+
+using engine::GameService;
 using engine::Input;
 using engine::Key;
 using engine::Preferences;
@@ -19,11 +30,50 @@ engine::PerGame<GameStatus> PlatformSpecific::_cur_status;
 namespace {
 
 constexpr const char* SETTINGS = "settings";
+constexpr int WINDOWED = 2;
 
 }  // namespace
 
 void PlatformSpecific::Init() {
-    PENDING("the names of the keys, and signing in where friends see achievements");
+    GameKeyTip::SetPlatformPrefix("");
+    GameService& service = GameService::active();
+    service.Initialize();
+    service.ShowAchievements();
+    service.Authenticate([](bool success) { LogWarning("Android Auth success:", success); });
+}
+
+void PlatformSpecific::OnAchievementComplete(const AchievementDefinition& achievement) {
+    const std::string& id = achievement.id;
+    LogInfo("OnAchievementComplete: <color=green>", id, "</color>");
+    if (!GameService::active().authenticated()) return LogWarning("Achievement: User without auth");
+    const std::string service_id = PlatformData::me().ServiceIdOf(id);
+    if (service_id.empty()) return LogWarning("Achievement: the game service has no id for ", id);
+    GameService::active().ReportProgress(
+        service_id, 100, [id](bool success) { LogWarning("Achievement ", id, " reported: ", success); });
+}
+
+bool PlatformSpecific::OpenAddress(const std::string& address, const std::string& rest) {
+    if (!address.empty()) return engine::System::OpenAddress(address + rest);
+    LogInfo("Nothing to open: no address is set up.");
+    return false;
+}
+
+std::string PlatformSpecific::GetGamepadButtonSymbol(GamePadButton button, const std::string& suffix) {
+    using enum GamePadButton;
+    if (button == A || button == B || button == X || button == Y) {
+        return engine::Join("(", GameKeyTip::GetPlatformPrefix(), button, ")", suffix);
+    }
+    if (button != None) LogWarning("No symbol for a gamepad button = ", button);
+    return "";
+}
+
+std::string PlatformSpecific::GetInteractionButtonHint(bool for_gamepad) {
+    return for_gamepad ? GetGamepadButtonSymbol(GamePadButton::A, "") : "";
+}
+
+void PlatformSpecific::ApplyFullScreenMode(int screen_mode, int width, int height, int) {
+    using Mode = engine::Window::Mode;
+    engine::Window::SetMode(screen_mode == WINDOWED ? Mode::Window : Mode::FullScreen, {width, height});
 }
 
 void PlatformSpecific::SaveGameSettings(const GameSettings& data) {

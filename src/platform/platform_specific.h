@@ -1,5 +1,6 @@
 #pragma once
 
+#include <glm/vec2.hpp>
 #include <string>
 #include <vector>
 
@@ -7,6 +8,8 @@
 #include "engine/core/per_game.h"
 #include "foundation/engine_words.h"
 
+enum class GamePadButton : int;
+class AchievementDefinition;
 class GameSave;
 class GameSettings;
 class SaveSlotData;
@@ -31,7 +34,11 @@ public:
 
     static constexpr Platform PLATFORM = Platform::PC;
     static constexpr bool GAMEPAD_SUPPORTED = true;
+#if defined(__ANDROID__) || defined(__ENVIRONMENT_IPHONE_OS_VERSION_MIN_REQUIRED__)
     static constexpr bool HAS_EXIT_BUTTON_IN_MAIN_MENU = false;
+#else
+    static constexpr bool HAS_EXIT_BUTTON_IN_MAIN_MENU = true;
+#endif
     static constexpr bool HAS_PROFILES_BUTTON_IN_MAIN_MENU = false;
     static constexpr bool ALLOW_GAMEPAD_COMBINATION_FOR_FPS_COUNTER = true;
     static constexpr float DEFAULT_FIXED_DELTA_TIME = 1.0f / 60;
@@ -44,7 +51,16 @@ public:
     static constexpr int SIMULTANEOUS_ASYNC_RESOURCE_LOADING_THREADS = 4;
     static constexpr bool HALF_RESOLUTION_MODE = false;
 
+    // ---- The world outside ----
+
+    // Begins to sign in at the game service.
     static void Init();
+    static void OnProfileSelect() {}
+    // Tells the game service, if the player is signed in there.
+    static void OnAchievementComplete(const AchievementDefinition& achievement);
+    // Shows a page or begins a mail: the address, with the rest appended. Answers whether that worked. An
+    // empty address is one that isn't set up.
+    static bool OpenAddress(const std::string& address, const std::string& rest = "");
 
     // ---- Saved games (save_slots.cpp) ----
 
@@ -75,8 +91,19 @@ public:
 
     // ---- Screen and status ----
 
+    // The sign of A, B, X or Y for a label.
+    static std::string GetGamepadButtonSymbol(GamePadButton button, const std::string& suffix = " ");
+    static std::string GetInteractionButtonHint(bool for_gamepad);
     // Keeps the GUI out of the parts of the screen that are hidden.
     static void ApplyScreenSafeZones();
+    // The modes 0 and 1 fill the screen, 2 is a window of this size.
+    static void ApplyFullScreenMode(int screen_mode, int width, int height, int vsync);
+    // This platform needs none of these.
+    static void SetCursor(const std::string& /*texture*/, glm::vec2 /*hot_spot*/,
+                          bool /*force_software*/ = false) {}
+    static void FixResolutionAfterStart() {}
+    static void FixScreenModeAfterStart() {}
+    static void SetDefaultCultureInfo() {}
     static void SetGameStatus(GameStatus status);
     static void SetGameMetric(GameMetric metric, float value);
 

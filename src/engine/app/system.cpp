@@ -5,8 +5,14 @@
 #include <algorithm>
 
 #include "engine/core/log.h"
+#include "engine/core/per_game.h"
 
 namespace engine {
+namespace {
+
+PerGame<std::function<bool(const std::string&)>> address_opener;
+
+}  // namespace
 
 bool System::OpenAddress(const std::string& address) {
     const bool known =
@@ -16,7 +22,11 @@ bool System::OpenAddress(const std::string& address) {
         LogError("this is no address to open: ", address);
         return false;
     }
-    return SDL_OpenURL(address.c_str()) == 0;
+    return *address_opener ? (*address_opener)(address) : SDL_OpenURL(address.c_str()) == 0;
+}
+
+void System::SetAddressOpener(std::function<bool(const std::string&)> opener) {
+    address_opener = std::move(opener);
 }
 
 std::string System::language() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 
 namespace engine {
@@ -10,6 +11,8 @@ public:
     // Shows a web page or begins a mail (http, https, mailto) with the program that the player uses for it.
     // Answers whether that worked; other kinds of addresses are refused.
     static bool OpenAddress(const std::string& address);
+    // Until the game ends, addresses go to this function and not to the system.
+    static void SetAddressOpener(std::function<bool(const std::string&)> opener);
 
     // The language of the system, such as "en" or "pt_BR".
     static std::string language();
@@ -17,6 +20,7 @@ public:
     static std::string identifier() { return "org.tombrel.game"; }
     // The name of the machine's system, for the log.
     static std::string device();
+    static bool is_phone() { return device() == "Android" || device() == "iOS"; }
 };
 
 }  // namespace engine

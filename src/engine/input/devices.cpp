@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 
 #include "engine/input/input.h"
 #include "engine/render/screen.h"
@@ -190,8 +191,12 @@ void Devices::ReadGamepad() {
     };
     Input::SetGamepad(Gamepad::LT, axis(SDL_CONTROLLER_AXIS_TRIGGERLEFT) > 0.5f);
     Input::SetGamepad(Gamepad::RT, axis(SDL_CONTROLLER_AXIS_TRIGGERRIGHT) > 0.5f);
-    Input::SetGamepadAxis(Gamepad::Horizontal, axis(SDL_CONTROLLER_AXIS_LEFTX));
-    Input::SetGamepadAxis(Gamepad::Vertical, -axis(SDL_CONTROLLER_AXIS_LEFTY));
+    // A worn stick doesn't come to rest in the middle.
+    constexpr float DEAD_ZONE = 0.2f;
+    glm::vec2 stick{axis(SDL_CONTROLLER_AXIS_LEFTX), -axis(SDL_CONTROLLER_AXIS_LEFTY)};
+    if (std::hypot(stick.x, stick.y) < DEAD_ZONE) stick = glm::vec2(0);
+    Input::SetGamepadAxis(Gamepad::Horizontal, stick.x);
+    Input::SetGamepadAxis(Gamepad::Vertical, stick.y);
 }
 
 void Gamepad::Vibrate(float strength, float seconds) {

@@ -1,0 +1,52 @@
+#include "input/game_key_tip.h"
+
+#include "foundation/kwl.h"
+#include "input/key_bindings.h"
+#include "input/vorn_input.h"
+
+using engine::Join;
+
+namespace {
+
+engine::PerGame<std::string> platform_prefix;
+
+std::string GamepadIcon(GameKey key) {
+    if (key == GameKey::Move) return "(LS)";
+    if (key == GameKey::AnyQuickslot) return Join("(", *platform_prefix, "DPD)");
+    const GamePadButton button = KeyBindings::GamepadButton(key);
+    return button == GamePadButton::None ? "" : Join("(", *platform_prefix, button, ") ");
+}
+
+std::string KeyboardIcon(GameKey key) {
+    if (key == GameKey::Move) return "WASD";
+    if (key == GameKey::AnyQuickslot) return "1-4";
+    const engine::Key code = KeyBindings::KeyboardKey(key);
+    if (code == engine::Key::None) return "";
+    constexpr std::string_view DIGIT = "Alpha";
+    std::string_view name = engine::EnumName(code);
+    if (name.starts_with(DIGIT)) name.remove_prefix(DIGIT.size());
+    return Join("[", *platform_prefix, name, "] ");
+}
+
+}  // namespace
+
+std::string GameKeyTip::ToString() const {
+    if (_gamepad_only && !VornInput::gamepad_active()) return "";
+    const std::string icon = GetIcon(_key);
+    if (icon.empty()) return "";
+    const std::string text = icon + (_translate ? KwL::L(_text) : _text);
+    return _active ? text : "[ffffff55]" + text + "[-]";
+}
+
+std::string GameKeyTip::Get(GameKey key, std::string text, bool active, bool gamepad_only, bool translate,
+                            bool prev_newline) {
+    return GameKeyTip(key, std::move(text), active, gamepad_only, translate, prev_newline).ToString();
+}
+
+std::string GameKeyTip::GetIcon(GameKey key) {
+    return VornInput::gamepad_active() ? GamepadIcon(key) : KeyboardIcon(key);
+}
+
+void GameKeyTip::SetPlatformPrefix(std::string prefix) { platform_prefix = std::move(prefix); }
+
+const std::string& GameKeyTip::GetPlatformPrefix() { return *platform_prefix; }

@@ -16,7 +16,7 @@ namespace {
 class Listeners {
 public:
     std::vector<Def<AchievementDefinition>> Of(const std::string& key) {
-        const auto& table = GameBalance::me().achievements_data;
+        const auto& table = GameBalance::me()->achievements_data;
         if (table.size() != _indexed) {
             _by_key.clear();
             for (const Def<AchievementDefinition>& achievement : table) Add(achievement);

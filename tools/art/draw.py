@@ -8,6 +8,7 @@ import font
 import graves
 import ground
 import gui
+import houses
 import icons
 import items
 import keeper
@@ -16,15 +17,18 @@ import mobs
 import people
 import portraits
 import props
+import rooms
+import stations
 import trees
 
-FOLDERS = {"world": (trees, graves, props, church, creatures, lights), "people": (people, keeper, portraits), "mobs": (mobs,), "items": (items,),
+FOLDERS = {"world": (trees, graves, props, church, creatures, lights), "people": (people, keeper, portraits), "mobs": (mobs,),
+           "houses": (houses,), "stations": (stations,), "rooms": (rooms,), "items": (items,),
            "buffs": (buffs,), "icons": (icons,), "gui": (gui,)}
 
 if __name__ == "__main__":
     wanted = sys.argv[1] if len(sys.argv) > 1 else ""
     for folder, modules in FOLDERS.items():
-        for module in modules:
+        for module in modules if wanted in folder or wanted not in FOLDERS else ():
             for name, picture, how in module.make():
                 if wanted in f"{folder}/{name}":
                     picture.cut(how).save(f"sprites/{folder}/{name}.png")

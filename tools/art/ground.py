@@ -1,7 +1,7 @@
 """The ground tileset: content/maps/ground.png and ground.tsj, 16 tiles of 32 x 32 in a row.
 
 Row 0 holds full tiles: grass 0-7, path 8-10, earth 11-13, tall grass 14, paving 15.
-Then follow two rows for each of path, earth, tall grass and paving: the 16 ways in which this
+Then follow two rows for each of path, earth, tall grass, paving and water: the 16 ways in which this
 ground can fill the corners of a grass tile, in two versions. Tile number = 1 (top left) + 2 (top
 right) + 4 (bottom left) + 8 (bottom right), so 0 is plain grass and 15 is full.
 """
@@ -11,7 +11,7 @@ import os
 from pixel import CONTENT, Picture, dice, noise, smooth_noise
 
 TILE = 32
-KINDS = ("path", "earth", "tall grass", "paving")
+KINDS = ("path", "earth", "tall grass", "paving", "water")
 TUFTS = [[(0, 0, 1), (2, 0, 1), (0, 1, 1), (1, 1, -1), (2, 1, 0), (1, 2, -1)],
          [(1, -1, 1), (0, 0, 1), (1, 0, 1), (3, 0, 1), (1, 1, 0), (2, 1, -1), (3, 1, 0), (2, 2, -1)],
          [(0, 0, 1), (0, 1, 0), (1, 1, -1)], [(1, 0, 1), (0, 1, 1), (1, 1, -1)],
@@ -124,6 +124,16 @@ def paving(variation):
     return tile
 
 
+def water(variation):
+    """Still and dark, with a few ripples that catch the sky."""
+    tile = Tile("slate", 3)
+    for x, y, rnd in scatter("water", variation, 3, 2, 12):
+        size, level = rnd.randrange(3, 8), rnd.choice((2, 4, 4))
+        for i in range(size):
+            tile.put(x + i, y, "slate", level + (level == 4 and i == 1))
+    return tile
+
+
 def corner_set(fill, shadow, version):
     """The 16 tiles of one ground in grass. Their common border wanders alike at every tile edge."""
     under = grass(version)
@@ -150,7 +160,9 @@ def corner_set(fill, shadow, version):
                 here = amount(x, y) > 0
                 colour = fill.px[y][x] if here else under.px[y][x]
                 if 0 < number < 15:
-                    if here and (amount(x, y - 1) <= 0 or amount(x - 1, y) <= 0 or
+                    if here and shadow[0] == "slate" and amount(x, y - 5) <= 0:
+                        colour = ("slate", 5) if amount(x, y - 4) > 0 else ("earth", 3 - (amount(x, y - 2) > 0))
+                    elif here and (amount(x, y - 1) <= 0 or amount(x - 1, y) <= 0 or
                                  (amount(x, y - 2) <= 0 and noise(x, 4, 3) > 0.5)):
                         colour = shadow
                     elif not here and (amount(x, y + 1) > 0 or (amount(x, y + 2) > 0 and noise(x, 5, 7) > 0.5)):
@@ -168,8 +180,8 @@ def tiles():
     full += [tall_grass(1), paving(1)]
     for i, tile in enumerate(full):
         yield i, 0, tile
-    shadows = (("earth", 3), ("earth", 2), ("grass", 2), ("stone", 2))
-    fills = (full[8:10], full[11:13], [tall_grass(0)] * 2, [paving(0), paving(2)])
+    shadows = (("earth", 3), ("earth", 2), ("grass", 2), ("stone", 2), ("slate", 5))
+    fills = (full[8:10], full[11:13], [tall_grass(0)] * 2, [paving(0), paving(2)], [water(0), water(1)])
     for k, (fill, shadow) in enumerate(zip(fills, shadows)):
         for version in range(2):
             for i, tile in enumerate(corner_set(fill[version], shadow, version)):
@@ -177,7 +189,7 @@ def tiles():
 
 
 def tileset():
-    pic = Picture(16 * TILE, 9 * TILE)
+    pic = Picture(16 * TILE, 11 * TILE)
     for column, row, tile in tiles():
         for y in range(TILE):
             for x in range(TILE):
@@ -188,18 +200,19 @@ def tileset():
 def terrains():
     """What the map editor needs to choose the right corners while one paints."""
     colours = [{"name": name, "color": colour, "probability": 1, "tile": tile} for name, colour, tile in
-               zip(("grass",) + KINDS, ("#47774b", "#9d8160", "#5f4549", "#2f5b4b", "#8a8599"), (0, 8, 11, 14, 15))]
+               zip(("grass",) + KINDS, ("#47774b", "#9d8160", "#5f4549", "#2f5b4b", "#8a8599", "#4a5c85"),
+                   (0, 8, 11, 14, 15, 159))]
     wang = []
     for i, kind in enumerate([1] * 8 + [2] * 3 + [3] * 3 + [4, 5]):
         wang.append({"tileid": i, "wangid": [0, kind] * 4})
-    for k in range(4):
+    for k in range(len(KINDS)):
         for version in range(2):
             for number in range(1, 16):
                 top_left, top_right, low_left, low_right = (k + 2 if number >> bit & 1 else 1 for bit in range(4))
                 wang.append({"tileid": (1 + k * 2 + version) * 16 + number,
                              "wangid": [0, top_right, 0, low_right, 0, low_left, 0, top_left]})
     return {"type": "tileset", "version": "1.10", "name": "ground", "image": "ground.png", "imagewidth": 16 * TILE,
-            "imageheight": 9 * TILE, "tilewidth": TILE, "tileheight": TILE, "columns": 16, "tilecount": 144,
+            "imageheight": 11 * TILE, "tilewidth": TILE, "tileheight": TILE, "columns": 16, "tilecount": 176,
             "margin": 0, "spacing": 0,
             "wangsets": [{"name": "ground", "type": "corner", "tile": 0, "colors": colours, "wangtiles": wang}]}
 

@@ -1,0 +1,171 @@
+"""The rooms, each one picture of back wall and floor with the way out in the middle of its lower edge, and the pieces
+that the crypt is laid of."""
+from church import glass, surround
+from ground import TILE, paving
+from houses import arch, beam, boards, darken, finished, flames, timbered, window
+from items import dots
+from material import masonry, moss, plank
+from mobs import BONES, SKULL
+from pixel import Picture, noise
+
+WALL, RIM = 80, 8
+
+
+def flagstones(pic, x0, y0, w, h, ramp, lift=0, version=0):
+    tiles = [paving(version + i) for i in range(3)]
+    for y in range(h):
+        for x in range(w):
+            old, level = tiles[int(noise(x // TILE, y // TILE) * 3)].px[y % TILE][x % TILE]
+            pic.put(x0 + x, y0 + y, ramp, (level if old == "stone" else 2) + lift)
+
+
+def carpet(pic, x0, y0, w, h, ramp):
+    for y in range(h):
+        for x in range(w):
+            edge = min(x, y, w - 1 - x, h - 1 - y)
+            diamond = abs((x - w // 2 + 8) % 16 - 8) + abs(y % 16 - 8) == 4 and edge > 5
+            pic.put(x0 + x, y0 + y, *(("gold", 3) if edge == 3 else (ramp, 3 - (edge == 0) - diamond)))
+
+
+def room(columns, rows, draw):
+    """`draw` paints wall and floor; around them comes the cut through the walls."""
+    w, h = columns * TILE, rows * TILE
+    inside = Picture(w, WALL + h)
+    draw(inside, w, h)
+    darken(inside, 0, WALL, w, 4)
+    darken(inside, 0, 0, 5, WALL + h)
+    darken(inside, 0, 0, w, 5)
+    pic = Picture(w + RIM * 2, WALL + h + RIM * 2)
+    masonry(pic, 0, 0, pic.w, pic.h, "stone", 2, 1, 8, 16)
+    pic.blit(inside, RIM, RIM)
+    for k in range(RIM):
+        pic.rect(pic.w // 2 - 20, pic.h - RIM + k, 40, 1, "wall", (6, 5, 5, 3)[k % 4])
+    return pic
+
+
+def cottage(pic, w, h):
+    timbered(pic, 0, 0, w, WALL, (0, 84, 166, w - 5))
+    boards(pic, 0, 54, w, 26, base=3)
+    for x in (34, w - 54):
+        window(pic, x, 22, 20, 20, "red", "blue")
+    masonry(pic, w // 2 - 26, 0, 52, WALL, "wall", 4, 3, 7, 11)
+    arch(pic, w // 2, WALL, 16, 32)
+    flames(pic, w // 2, WALL - 3, 10, 18, 1)
+    plank(pic, w // 2 - 12, WALL - 4, 24, 4, "bark", 3, 0, False)
+    plank(pic, w // 2 - 30, 38, 60, 5, "wood", 5, 0, False)
+    for y in range(0, h, 8):
+        for x in range(-int(noise(y, 1) * 60), w, 64):
+            pic.rect(x, WALL + y, 64, 8, "wood", 3)
+            pic.rect(x + 1, WALL + y, 63, 7, "wood", 4)
+            pic.rect(x + 4 + noise(x, y) * 30, WALL + y + 1 + y % 5, 14, 1, "wood", 5)
+    carpet(pic, w // 2 - 40, WALL + 48, 80, 52, "blue")
+
+
+def nave(pic, w, h):
+    masonry(pic, 0, 0, w, WALL, "wall", 5, 6)
+    for cx in range(w // 2 - 128, w, 128):
+        surround(pic, cx, 16, 11, 14, 62)
+        glass(pic, cx, 16, 11, 14, 62)
+    for cx in range(w // 2 - 192, w + 1, 128):
+        masonry(pic, cx - 8, 0, 16, WALL, "wall", 6, cx, 10, 30)
+        darken(pic, cx + 5, 0, 7, WALL)
+    flagstones(pic, 0, WALL, w, h, "wall", 1)
+    flagstones(pic, 96, WALL, w - 192, 80, "wall", 2)
+    pic.rect(96, WALL + 80, w - 192, 4, "wall", 3)
+    carpet(pic, w // 2 - 24, WALL + 84, 48, h - 84, "red")
+
+
+def niche(pic, cx, bottom):
+    arch(pic, cx, bottom, 9, 18, "stone", 1)
+    dots(pic, BONES | {"g": ("bone", 0)}, *SKULL, x=cx - 5, y=bottom - 9)
+    pic.rect(cx - 10, bottom, 20, 2, "stone", 5)
+
+
+def mortuary(pic, w, h):
+    masonry(pic, 0, 0, w, WALL, "stone", 4, 9)
+    for cx in range(48, w, 80):
+        arch(pic, cx, WALL, 30, 66, "stone", 5)
+        recess = Picture(w, WALL)
+        arch(recess, cx, WALL, 26, 62)
+        back = Picture(w, WALL)
+        masonry(back, cx - 26, 0, 52, WALL, "stone", 3, cx, 6, 10)
+        recess.px = [[b if a else None for a, b in zip(*rows)] for rows in zip(recess.px, back.px)]
+        pic.blit(recess, 0, 0)
+        niche(pic, cx, 50)
+    moss(pic, "stone", 0.06, 2)
+    flagstones(pic, 0, WALL, w, h, "stone")
+
+
+def crypt_floor(version):
+    pic = Picture(TILE, TILE)
+    flagstones(pic, 0, 0, TILE, TILE, "stone", 0, version)
+    if version == 2:
+        dots(pic, BONES, "B.....B", ".BbbbB.", "B.....B", x=9, y=14)
+    if version == 3:
+        moss(pic, "stone", 0.2, 5)
+    return pic
+
+
+def crypt_wall(kind):
+    """A block of one cell: its top, and its face below that, which the next block to the south covers."""
+    pic = Picture(TILE, TILE + 28)
+    masonry(pic, 0, 0, TILE, TILE, "stone", 2, 4, 16, 16, TILE)
+    masonry(pic, 0, TILE, TILE, 28, "wall", 4, 2 + kind, 7, 11, TILE)
+    pic.rect(0, TILE - 1, TILE, 1, "stone", 4)
+    darken(pic, 0, TILE + 24, TILE, 4)
+    if kind == 1:
+        niche(pic, 16, TILE + 21)
+    if kind == 2:
+        plank(pic, 15, TILE + 11, 3, 10, "wood", 4, 0)
+        pic.rect(13, TILE + 13, 7, 2, "iron", 3)
+        flames(pic, 16, TILE + 10, 3, 11, 2)
+    return pic
+
+
+def crypt_door(way):
+    """Stairs that lead up or down, or the barred door in the mortuary."""
+    pic = Picture(60, 68)
+    masonry(pic, 2, 4, 56, 62, "wall", 4, 6, 7, 11)
+    pic.rect(1, 2, 58, 4, "wall", 6)
+    arch(pic, 30, 66, 20, 52, "wall", 6)
+    arch(pic, 30, 66, 17, 49)
+    for k in range(8 if way == "up" else 4):
+        pic.rect(13 + k // 6, 62 - k * 5, 34 - k // 6 * 2, 4, *(("bone", 2 + k // 2) if way == "up" else ("stone", 4 - k)))
+    for x in range(16, 46, 5) if way == "barred" else ():
+        pic.rect(x, 18 + abs(x - 30) ** 2 // 22, 2, 48 - abs(x - 30) ** 2 // 22, "iron", 4)
+        pic.rect(13, 34 + x % 2 * 18, 34, 2, "iron", 3)
+    dots(pic, BONES | {"g": ("bone", 0)}, *SKULL, x=25, y=6)
+    return finished(pic)
+
+
+def crypt_pillar():
+    pic = Picture(28, 66)
+    masonry(pic, 6, 10, 16, 48, "wall", 4, 1, 8, 30)
+    darken(pic, 17, 10, 5, 48)
+    for y in (2, 55):
+        masonry(pic, 3, y, 22, 9, "wall", 5, y, 9, 40)
+    return finished(pic)
+
+
+def coffin():
+    pic = Picture(60, 32)
+    pic.polygon([(2, 16), (16, 12), (58, 16), (58, 26), (16, 30), (2, 26)], "wood", 2)
+    for x, y in pic.polygon([(2, 8), (16, 3), (58, 8), (58, 18), (16, 23), (2, 18)], "wood", 4):
+        pic.add(x, y, -(y % 5 == 2))
+    beam(pic, 12, 12, 22, 3)
+    beam(pic, 17, 8, 3, 11)
+    return finished(pic)
+
+
+def make():
+    yield "room_cottage", room(8, 5, cottage), "frame"
+    yield "room_church", room(14, 9, nave), "frame"
+    yield "room_mortuary", room(13, 6, mortuary), "frame"
+    for i in range(4):
+        yield f"crypt_floor_{i}", crypt_floor(i), "frame"
+    for i in range(3):
+        yield f"crypt_wall_{i}", crypt_wall(i), "frame"
+    for way in ("up", "down", "barred"):
+        yield "crypt_door_" + way, crypt_door(way), "foot"
+    yield "crypt_pillar", crypt_pillar(), "foot"
+    yield "coffin", coffin(), "foot"

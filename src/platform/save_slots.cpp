@@ -13,8 +13,8 @@
 #include "gui/dialog_gui.h"
 #include "gui/gui_elements.h"
 #include "gui/loading_gui.h"
-#include "gui/main_menu_gui.h"
 #include "platform/platform_specific.h"
+#include "screens/main_menu_gui.h"
 
 using engine::BackupOf;
 using engine::FileExists;

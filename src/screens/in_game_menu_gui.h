@@ -1,0 +1,33 @@
+#pragma once
+
+#include "gui/menus.h"
+
+// Pauses the game and leads to the options, the controls and back to the title. Leaving saves nothing: that
+// is done by sleeping.
+class InGameMenuGUI : public BaseMenuGUI {
+public:
+    Ref<engine::Label> label_save_and_exit;
+
+    void Open() override;
+    void Hide(bool play_sound = true) override;
+    void OnClosePressed() override;
+    void OnAboveWindowClosed() override { Open(); }
+    bool OnPressedBack() override;
+
+    void OnPressedContinue() { OnClosePressed(); }
+    void OnPressedOptions();
+    void OpenControlsHelpWindow();
+    // Asks first.
+    void OnPressedSaveAndExit();
+    void OnPressedRestart();
+    // Ends the running game.
+    void ReturnToMainMenu();
+
+private:
+    // Goes out of sight for a window above it, and stays on the stack.
+    void StepAside();
+
+    Ref<GamepadNavigationItem> _stored_focus;
+
+    FIELDS(InGameMenuGUI, label_save_and_exit)
+};

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <deque>
+#include <string>
+#include <vector>
+
+#include "data/item_ptr.h"
+#include "engine/core/color.h"
+#include "gui/base_gui.h"
+#include "gui/template_copies.h"
+
+class TechDefinition;
+class TechTreeGUIUnlockItem;
+
+// Shows a tech with what it unlocks: one to be bought, or one that the story gives. It also lists the things
+// that a recipe needs.
+class TechUnlockDialogGUI : public BaseGUI {
+public:
+    Ref<engine::Label> label_header, label_cost, subheader;
+    Ref<engine::SceneObject> subheader_container;
+    Ref<engine::Table> table;  // of all its rows
+    engine::Color c_price_normal, c_price_not_enough, c_price_disabled;
+
+    void Init() override;
+    // A forced one has only "OK", which unlocks or reveals the tech, unless that is a mere `pseudotech`. It
+    // waits until the dialog is free.
+    void Open(Def<TechDefinition> tech, Callback<> on_hide = nullptr, bool forced_unlock = false,
+              bool reveal_tech = false, bool show_tech_tree_after = false, bool pseudotech = false);
+    // The first three of them.
+    void OpenAsItemsList(const std::string& sub_header_translated, const std::vector<ItemPtr>& items,
+                         Callback<> on_hide = nullptr);
+    void Hide(bool play_hide_sound = true) override;
+
+    // For a mouse or a finger: the close button, which a forced one hasn't.
+    void OnClosePressed() override;
+    bool OnPressedBack() override;
+
+private:
+    struct Opening {
+        Def<TechDefinition> tech;
+        Callback<> on_hide;
+        bool forced_unlock = false, reveal_tech = false, show_tech_tree_after = false, pseudotech = false;
+    };
+
+    void Show(const Opening& opening);
+    void ShowTexts(const std::string& header, const std::string& sub_header, bool can_close);
+    void OfferPurchase(const Def<TechDefinition>& tech);
+    void Accept(const Opening& opening);
+    void ShowNextForced();
+
+    Ref<TechTreeGUIUnlockItem> _unlock_template;
+    Ref<engine::SceneObject> _close_button;
+    TemplateCopies<TechTreeGUIUnlockItem> _unlocks;
+    Ref<DialogButtonsGUI> _dialog_buttons;
+    std::deque<Opening> _waiting;
+    bool _forced = false;
+    bool _accepting = false;
+
+    FIELDS(TechUnlockDialogGUI, label_header, label_cost, subheader, subheader_container, table,
+           c_price_normal, c_price_not_enough, c_price_disabled, _close_button)
+};

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <string>
+
+#include "gui/base_gui.h"
+
+class InventoryPanelGUI;
+
+// A window in which goods go from the player's side to another and back. A click asks how many, a right
+// click moves one and Shift with a click all. A finger only selects, and has buttons for one and for several.
+class TransferGUI : public BaseGUI {
+public:
+    Ref<InventoryPanelGUI> player_panel;
+
+    void HideTradeButtons() { ShowMoveButtons(false, false); }
+    bool OnPressedBack() override;
+
+protected:
+    enum class Amount { One, Chosen, All };
+
+    // What the press of this frame asks for.
+    static Amount AmountOfPress();
+    // Calls `move` with at most `limit`, at once or after the player has said how many.
+    void Transfer(const std::string& item_id, int limit, Amount amount, Callback<int> move,
+                  Function<float(int)> price = nullptr);
+    // After the window that asked how many, whatever the answer was.
+    virtual void OnCountWindowClosed() = 0;
+
+    void ShowMoveButtons(bool from_player, bool to_player);
+    // Takes the gamepad again and puts its focus on this cell, or else on the first.
+    void FocusOn(const Ref<BaseItemCellGUI>& cell);
+
+private:
+    Ref<engine::Button> _btn_to_chest_1, _btn_to_chest_multiple;
+    Ref<engine::Button> _btn_to_inventory_1, _btn_to_inventory_multiple;
+
+    FIELDS(TransferGUI, player_panel, _btn_to_chest_1, _btn_to_chest_multiple, _btn_to_inventory_1,
+           _btn_to_inventory_multiple)
+};

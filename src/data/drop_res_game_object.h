@@ -133,6 +133,8 @@ public:
     void RemoveFromWorld();
     void DestroyLinkedHint();
 
+    void OnDestroy() override;
+
 private:
     friend class DropsList;
 
@@ -157,6 +159,7 @@ private:
     void BeginLanding(int selected_curve, bool do_bounce);
     void LandTowards(const Throw& how);
     void LandAnywhere(bool check_walls);
+    void Slide(glm::vec2 direction, float force);
     glm::vec3 RandPos() const;
     bool is_big() const;
 

@@ -31,6 +31,7 @@ auto DropResGameObject::TryPickupWithInteraction(Ref<BaseCharacterComponent> inv
 auto DropResGameObject::SetInteractionHilight(bool interaction) -> void { PENDING("DropResGameObject::SetInteractionHilight"); }
 auto DropResGameObject::RemoveFromWorld() -> void { PENDING("DropResGameObject::RemoveFromWorld"); }
 auto DropResGameObject::DestroyLinkedHint() -> void { PENDING("DropResGameObject::DestroyLinkedHint"); }
+auto DropResGameObject::OnDestroy() -> void { PENDING("DropResGameObject::OnDestroy"); }
 auto DropResGameObject::DropAll(glm::vec3 pos, const ItemPtr& item, Ref<engine::SceneObject> parent, const Throw& how) -> Ref<DropResGameObject> { PENDING("DropResGameObject::DropAll"); return {}; }
 auto DropResGameObject::DoDrop(glm::vec3 pos, const ItemPtr& item, Ref<engine::SceneObject> parent, const Throw& how) -> Ref<DropResGameObject> { PENDING("DropResGameObject::DoDrop"); return {}; }
 auto DropResGameObject::Make(glm::vec3 pos, const ItemPtr& item, Ref<engine::SceneObject> parent, int selected_curve, bool do_bounce) -> Ref<DropResGameObject> { PENDING("DropResGameObject::Make"); return {}; }
@@ -38,6 +39,7 @@ auto DropResGameObject::ShowPicture() -> void { PENDING("DropResGameObject::Show
 auto DropResGameObject::BeginLanding(int selected_curve, bool do_bounce) -> void { PENDING("DropResGameObject::BeginLanding"); }
 auto DropResGameObject::LandTowards(const Throw& how) -> void { PENDING("DropResGameObject::LandTowards"); }
 auto DropResGameObject::LandAnywhere(bool check_walls) -> void { PENDING("DropResGameObject::LandAnywhere"); }
+auto DropResGameObject::Slide(glm::vec2 direction, float force) -> void { PENDING("DropResGameObject::Slide"); }
 auto DropResGameObject::RandPos() const -> glm::vec3 { PENDING("DropResGameObject::RandPos"); return {}; }
 auto DropResGameObject::is_big() const -> bool { PENDING("DropResGameObject::is_big"); return {}; }
 auto DropResGameObject::PlayBounce() -> void { PENDING("DropResGameObject::PlayBounce"); }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <glm/vec2.hpp>
 #include <glm/vec3.hpp>
 #include <optional>
@@ -79,6 +80,8 @@ private:
     bool MouseWasMoved() const;
 
     void ReadPointer();
+    // The press that has led here is not meant for the world.
+    bool IsJustEntered() const;
     bool HasInteractionWithBuildModeButtons() const;
     void ProcessMovement();
     void MoveObjectToMouse();
@@ -92,6 +95,7 @@ private:
     void RemoveMarksFromAllWGOs();
 
     Mode _mode = Mode::None;
+    std::int64_t _entered_frame = -1;
     Def<ObjectCraftDefinition> _cd;
     std::optional<glm::vec2> _last_obj_pos;  // for which totems and qualities were last shown
 

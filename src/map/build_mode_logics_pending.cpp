@@ -27,6 +27,7 @@ auto BuildModeLogics::FocusCameraOnBuildZone(const std::string& zone_id) -> void
 auto BuildModeLogics::CheckCameraZone() -> void { PENDING("BuildModeLogics::CheckCameraZone"); }
 auto BuildModeLogics::MouseWasMoved() const -> bool { PENDING("BuildModeLogics::MouseWasMoved"); return {}; }
 auto BuildModeLogics::ReadPointer() -> void { PENDING("BuildModeLogics::ReadPointer"); }
+auto BuildModeLogics::IsJustEntered() const -> bool { PENDING("BuildModeLogics::IsJustEntered"); return {}; }
 auto BuildModeLogics::HasInteractionWithBuildModeButtons() const -> bool { PENDING("BuildModeLogics::HasInteractionWithBuildModeButtons"); return {}; }
 auto BuildModeLogics::ProcessMovement() -> void { PENDING("BuildModeLogics::ProcessMovement"); }
 auto BuildModeLogics::MoveObjectToMouse() -> void { PENDING("BuildModeLogics::MoveObjectToMouse"); }

@@ -6,6 +6,7 @@
 
 #include "engine/core/log.h"
 #include "map/chunked_game_object.h"
+#include "map/culling_worker.h"
 #include "world/world_game_object.h"
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"

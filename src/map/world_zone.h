@@ -42,7 +42,7 @@ public:
     static Ref<WorldZone> GetZoneOfPoint(glm::vec2 pos);
     // The same, and the object becomes a member: don't call it while you walk a list of members.
     static Ref<WorldZone> GetZoneOfObject(Ref<WorldGameObject> wgo);
-    // Takes back the note that the zone was looked at.
+    // Has the zone of this id recalculated.
     static void MarkZoneAsDirty(const std::string& zone_id);
 
     // ---- Its place and its members ----
@@ -60,14 +60,15 @@ public:
     // Whether the object stands in it. If so it joins, and leaves all other zones.
     bool DoesObjectBelongToZone(Ref<WorldGameObject> wgo);
     // In the order in which they joined; entries may be gone.
-    const Objects& GetZoneWGOs() const { return _wgos; }
+    const Objects& GetZoneWGOs() const { return *_wgos; }
+    // The same list for those who keep it: it follows the zone.
+    const Shared<Objects>& shared_wgos() const { return _wgos.share(); }
     // Around a change of its form: the members are set aside, and then each finds its zone again.
     void PreRefreshZone();
     void PostRefreshZone();
 
     void OnPlayerEnter();
     void OnPlayerExit();
-    void Update() override;
 
     // ---- Its storages ----
 
@@ -98,7 +99,7 @@ private:
     // The members that are still there, as they are now.
     Objects Members() const;
 
-    Objects _wgos;
+    Own<Objects> _wgos;
     Objects _totems;
     std::vector<Ref<engine::Collider>> _colliders;
     mutable Def<WorldZoneDefinition> _definition;

@@ -25,7 +25,6 @@ auto WorldZone::PreRefreshZone() -> void { PENDING("WorldZone::PreRefreshZone");
 auto WorldZone::PostRefreshZone() -> void { PENDING("WorldZone::PostRefreshZone"); }
 auto WorldZone::OnPlayerEnter() -> void { PENDING("WorldZone::OnPlayerEnter"); }
 auto WorldZone::OnPlayerExit() -> void { PENDING("WorldZone::OnPlayerExit"); }
-auto WorldZone::Update() -> void { PENDING("WorldZone::Update"); }
 auto WorldZone::GetMultiInventory( const Objects& exceptions , PlayerMultiInventory player_mi , bool include_toolbelt ) const -> std::optional<std::vector<Shared<Inventory>>> { PENDING("WorldZone::GetMultiInventory"); return {}; }
 auto WorldZone::PutToAllPossibleInventoriesSmart(std::vector<ItemPtr>& drop_list, std::vector<ItemPtr>& cant_insert) -> void { PENDING("WorldZone::PutToAllPossibleInventoriesSmart"); }
 auto WorldZone::PutToAllPossibleInventories(std::vector<ItemPtr>& drop_list, std::vector<ItemPtr>& cant_insert) -> void { PENDING("WorldZone::PutToAllPossibleInventories"); }

@@ -3,6 +3,7 @@
 #include <cxxabi.h>
 
 #include <algorithm>
+#include <charconv>
 #include <cmath>
 #include <cstdio>
 #include <cstdlib>
@@ -88,6 +89,14 @@ std::string ReadableName(const char* type) {
 
 std::string ToText(float value) { return General(value, 7); }
 std::string ToText(double value) { return General(value, 15); }
+
+double AsWritten(float value) {
+    char digits[32];
+    const char* end = std::to_chars(digits, std::end(digits), value, std::chars_format::scientific, 6).ptr;
+    double written = value;
+    std::from_chars(digits, end, written);
+    return written;
+}
 
 std::string FormatNumber(double value, std::string_view pattern) {
     if (!std::isfinite(value)) return ToText(value);

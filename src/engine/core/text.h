@@ -55,6 +55,9 @@ std::string Join(const Parts&... parts) {
 // away from zero.
 std::string FormatNumber(double value, std::string_view pattern);
 
+// A float as the number that it is written as, with its 7 digits: 0.35f gives 0.35, not 0.3499999940.
+double AsWritten(float value);
+
 // A text with the values put in: "{0}", "{1:0.0}"; "{{" and "}}" stand for the brackets.
 std::string FormatText(std::string_view pattern, std::initializer_list<double> values);
 

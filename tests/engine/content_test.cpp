@@ -4,6 +4,7 @@
 #include <fstream>
 
 #include "engine/core/curve.h"
+#include "engine/physics/collider.h"
 #include "engine/render/sprite_renderer.h"
 #include "engine/render/tile_map.h"
 #include "engine/resources/resources.h"
@@ -224,6 +225,45 @@ TEST_F(Content, AMapPlacesItsThings) {
     EXPECT_EQ(lamp->GetComponent<TestDoor>()->key, "silver");
     EXPECT_LT(lamp->scale().x, 0) << "mirrored in the editor";
     EXPECT_GT(lamp->position().z, picture->position().z) << "it stands farther back";
+}
+
+TEST_F(Content, AMapKeepsGroupsAndShapesAndNamesWhatItIgnores) {
+    game.ExpectError("layers/0/layers/0/objects/4: the game ignores a text");
+    game.ExpectError("layers/2: the game ignores a layer of the type \"imagelayer\"");
+    auto& map = SceneObject::Create("map").AddComponent<TileMap>();
+    map.file = "shapes";
+    map.OnAfterDeserialize();
+    const std::pair<const char*, glm::vec4> shapes[] = {{"box", {1, -3, 3, -2}},
+                                                        {"turned", {0, -4, 1, -2}},
+                                                        {"ellipse", {1, -4, 5, -2}},
+                                                        {"polygon", {2, -3, 5, -2}}};
+    for (const auto& [name, corners] : shapes) {
+        const Rect bounds = map.object().FindChild(name)->GetComponent<Collider>()->bounds();
+        EXPECT_LT(glm::distance(glm::vec4(bounds.min, bounds.max), corners), 0.001f) << name;
+    }
+    EXPECT_FALSE(map.object().FindChild("unseen")->active());
+}
+
+TEST(Maps, ALargeOneLoadsOverSeveralFrames) {
+    const std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / Join("tombrel_map_", getpid());
+    for (const char* part : {"maps", "scenes"}) std::filesystem::create_directories(folder / part);
+    std::string things = "{}";
+    for (int i = 1; i < 1000; ++i) things += ", {}";
+    std::ofstream(folder / "maps/large.tmj")
+        << R"({"layers": [{"type": "objectgroup", "name": "all", "objects": [)" << things << "]}]}";
+    std::ofstream(folder / "scenes/large.json") << R"({"map": {"TileMap": {"file": "large"}}})";
+    Resources::SetRoot(folder);
+    TestGame game;
+    const auto load = Scenes::Load("large");
+    std::vector<float> progress;
+    for (; !load->done && progress.size() < 100; game.Step()) progress.push_back(load->progress);
+    EXPECT_GT(progress.size(), 3u);
+    EXPECT_EQ(std::ranges::adjacent_find(progress, std::greater_equal()), progress.end())
+        << "the bar stood still";
+    EXPECT_EQ(Scenes::FindObject("all")->children().size(), 1000u);
+    Resources::SetRoot({});
+    std::filesystem::remove_all(folder);
 }
 
 TEST_F(Content, ABrokenSceneOrMapLeavesTheGameRunning) {

@@ -59,6 +59,7 @@ private:
         std::uint32_t number = 0;   // counts colliders in the order of their coming
         std::int32_t proxy = -1;    // in the tree of all boxes
         std::int32_t waiting = -1;  // its place among those whose change the world still has to take in
+        bool solid_due = false;     // its fixtures wait for the next step
         Ref<Body> body;
         Shape solid;  // what its fixtures stand for, around the body
         std::vector<b2Fixture*> fixtures;

@@ -99,8 +99,18 @@ void PhysicsWorld::TakeIn(Collider& collider) {
         tree_.MoveProxy(state.proxy, ToCells(shape.bounds()), b2Vec2(0, 0));
     }
     Body* body = collider.body();
+    if (state.body != body) ClearSolid(collider);
     Attach(collider, body);
-    MakeSolid(collider, body);
+    if (!std::exchange(state.solid_due, true)) solids_due_.emplace_back(&collider);
+}
+
+// Only just before a step: the library searches through all that is new to it whenever something leaves.
+void PhysicsWorld::MakeSolids() {
+    for (const Ref<Collider>& collider : std::exchange(solids_due_, {})) {
+        if (!collider) continue;
+        collider->state_->solid_due = false;
+        if (collider->active()) MakeSolid(*collider, collider->state_->body.get());
+    }
 }
 
 void PhysicsWorld::Attach(Collider& collider, Body* body) {
@@ -204,6 +214,7 @@ void PhysicsWorld::Remove(Body& body) {
 void PhysicsWorld::Step(float seconds) {
     stepping.Fire(seconds);
     TakeInChanges();
+    MakeSolids();
     MoveBodies(seconds);
     TakeInChanges();
     TellMeetings();

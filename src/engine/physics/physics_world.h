@@ -47,6 +47,7 @@ private:
     void TakeInChanges();
     void TakeIn(Collider& collider);
     void Attach(Collider& collider, Body* body);
+    void MakeSolids();
     void MakeSolid(Collider& collider, Body* body);
     void ClearSolid(Collider& collider);
     b2Body& Ground();
@@ -60,6 +61,7 @@ private:
     b2World world_{b2Vec2(0, 0)};
     b2DynamicTree tree_;
     std::vector<Collider*> waiting_;  // with holes
+    std::vector<Ref<Collider>> solids_due_;
     std::vector<Body*> bodies_;
     std::vector<Meeting> meetings_;
     b2Body* ground_ = nullptr;

@@ -1,11 +1,16 @@
 #include "engine/render/tile_map.h"
 
 #include <algorithm>
+#include <cmath>
+#include <memory>
 #include <nlohmann/json.hpp>
+#include <numbers>
 #include <utility>
 
 #include "engine/core/guard.h"
 #include "engine/core/log.h"
+#include "engine/physics/box_collider.h"
+#include "engine/physics/polygon_collider.h"
 #include "engine/render/sprite_renderer.h"
 #include "engine/resources/resources.h"
 #include "engine/resources/scene_reader.h"
@@ -73,8 +78,14 @@ Shared<Asset> ReadTileSet(const ContentFile& file, const RecordType*) {
             const std::size_t id = std::min(Whole(tile, "id"), MOST_TILES);
             if (id >= set->things.size()) set->things.resize(id + 1);
             set->things[id] = {tile.value("type", tile.value("class", "")),
-                               std::filesystem::path(tile.value("image", "")).stem().string()};
+                               std::filesystem::path(tile.value("image", "")).stem().string(),
+                               {tile.value("imagewidth", 0.0f), tile.value("imageheight", 0.0f)}};
         });
+    }
+    const std::string alignment = json.value("objectalignment", "bottomleft");
+    set->stands_on_foot = alignment == "bottom";
+    if (!alignment.starts_with("bottom") || alignment == "bottomright") {
+        reader.Report("objectalignment", "things are held by \"bottom\" or \"bottomleft\"");
     }
     // A set without a picture of its own only holds things to place.
     if (!json.contains("image")) return set;
@@ -97,15 +108,14 @@ Shared<Asset> ReadTileSet(const ContentFile& file, const RecordType*) {
 
 const AssetKind tile_sets(typeid(TileSet), "maps", ".tsj", ReadTileSet);
 
-// Reads one map into objects.
-class MapReader {
+// Reads one map into objects, thing by thing.
+class MapReader : public std::enable_shared_from_this<MapReader> {
 public:
-    MapReader(const ContentFile& file, SceneObject& holder) : reader_(file), holder_(holder) {}
+    MapReader(const ContentFile& file, SceneObject& holder) : file_(file), reader_(file_), holder_(holder) {}
 
     void Read() {
-        Json map;
-        if (reader_.Parse(map)) ReadPart(reader_, "", [&] { ReadMap(map); });
-        reader_.Connect();
+        if (reader_.Parse(map_)) ReadPart(reader_, "", [&] { ReadMap(map_); });
+        Later("", [this] { reader_.Connect(); });
     }
 
 private:
@@ -122,14 +132,55 @@ private:
             if (!sets_.back().set) reader_.Report("tilesets", Join("there is no tile set \"", name, "\""));
         }
         tile_size_ = std::max(1, static_cast<int>(Whole(map, "tilewidth", 32)));
-        const Json layers = map.value("layers", Json::array());
+        ReadLayers(map, holder_, "layers");
+    }
+
+    template <class F>
+    void Later(const std::string& place, F read) {
+        SceneReader::Later(
+            [self = shared_from_this(), place, read] { ReadPart(self->reader_, place, read); });
+    }
+
+    static const Json& List(const Json& owner, const char* name) {
+        static const Json none = Json::array();
+        const auto found = owner.find(name);
+        return found != owner.end() && found->is_array() ? *found : none;
+    }
+
+    // A place of the editor, whose y goes down, in cells.
+    glm::vec2 Cells(const Json& from, const char* x, const char* y) const {
+        return glm::vec2(from.value(x, 0.0f), -from.value(y, 0.0f)) / static_cast<float>(tile_size_);
+    }
+
+    void ReadLayers(const Json& owner, SceneObject& parent, const std::string& place) {
+        const Json& layers = List(owner, "layers");
         for (std::size_t i = 0; i < layers.size(); ++i) {
-            const std::string place = Join("layers/", i);
-            ReadPart(reader_, place, [&] {
-                const std::string type = layers[i].value("type", "");
-                if (type == "tilelayer") ReadTiles(layers[i], place);
-                if (type == "objectgroup") ReadThings(layers[i], place);
-            });
+            const std::string here = Join(place, "/", i);
+            ReadPart(reader_, here, [&] { ReadLayer(layers[i], parent, here); });
+        }
+    }
+
+    void ReadLayer(const Json& layer, SceneObject& parent, const std::string& place) {
+        const std::string type = layer.value("type", "");
+        SceneObject& group = SceneObject::Create(layer.value("name", ""), &parent);
+        group.SetLocalPosition({Cells(layer, "offsetx", "offsety"), 0});
+        group.SetActive(layer.value("visible", true));
+        for (const char* name : {"opacity", "parallaxx", "parallaxy", "tintcolor"}) {
+            if (layer.value(name, Json(1)) != 1)
+                reader_.Report(place, Join("the game ignores \"", name, "\""));
+        }
+        if (type == "tilelayer") {
+            ReadTiles(layer, group, place);
+        } else if (type == "group") {
+            ReadLayers(layer, group, place + "/layers");
+        } else if (type == "objectgroup") {
+            const Json& things = List(layer, "objects");
+            for (std::size_t i = 0; i < things.size(); ++i) {
+                const std::string here = Join(place, "/objects/", i);
+                Later(here, [this, &thing = things[i], &group, here] { ReadThing(thing, group, here); });
+            }
+        } else {
+            reader_.Report(place, Join("the game ignores a layer of the type \"", type, "\""));
         }
     }
 
@@ -141,7 +192,7 @@ private:
         return found;
     }
 
-    void ReadTiles(const Json& layer, const std::string& place) {
+    void ReadTiles(const Json& layer, SceneObject& group, const std::string& place) {
         const int width = static_cast<int>(Whole(layer, "width"));
         const int height = static_cast<int>(Whole(layer, "height"));
         const auto data = layer.find("data");
@@ -153,7 +204,7 @@ private:
         const SortingLayer sorting_layer = SortingLayer::Named(name);
         for (int top = 0; top < height; top += PIECE) {
             for (int left = 0; left < width; left += PIECE) {
-                SceneObject& object = SceneObject::Create(Join(name, " ", left, ",", top), &holder_);
+                SceneObject& object = SceneObject::Create(Join(name, " ", left, ",", top), &group);
                 auto& tiles = object.AddComponent<TileRenderer>();
                 tiles.sorting_layer = sorting_layer;
                 for (int y = top; y < std::min(top + PIECE, height); ++y) {
@@ -170,48 +221,102 @@ private:
         }
     }
 
-    void ReadThings(const Json& layer, const std::string& place) {
-        SceneObject& group = SceneObject::Create(layer.value("name", ""), &holder_);
-        const Json things = layer.value("objects", Json::array());
-        for (std::size_t i = 0; i < things.size(); ++i) {
-            const std::string here = Join(place, "/objects/", i);
-            ReadPart(reader_, here, [&] { ReadThing(things[i], group, here); });
-        }
-    }
-
-    void ReadThing(const Json& thing, SceneObject& group, const std::string& place) {
-        const auto tile = Whole(thing, "gid");
-        const float x = thing.value("x", 0.0f) / tile_size_, y = -thing.value("y", 0.0f) / tile_size_;
-        TileSet::Thing shown;
-        if (const Set* set = SetOf(tile & ~FLAGS)) {
-            const std::size_t number = (tile & ~FLAGS) - set->first;
-            if (number < set->set->things.size()) shown = set->set->things[number];
-        }
-        std::string path = thing.value("type", thing.value("class", ""));
-        if (path.empty()) path = shown.template_path;
+    // The thing as a scene would write it. A property whose text begins with [ or { is a list or a record.
+    static Json Describe(const Json& thing, const std::string& path) {
         Json object = Json::object();
         if (!path.empty()) object["template"] = path;
-        for (const Json& property : thing.value("properties", Json::array())) {
+        if (!thing.value("visible", true)) object["active"] = false;
+        for (const Json& property : List(thing, "properties")) {
+            Json value = property.value("value", Json());
+            if (value.is_string() && value.get<std::string>().find_first_of("[{") == 0) {
+                value = Json::parse(value.get<std::string>());
+            }
             const std::string name = property.value("name", "");
             const std::size_t dot = name.find('.');
             (dot == std::string::npos ? object[name] : object[name.substr(0, dot)][name.substr(dot + 1)]) =
-                property.value("value", Json());
+                value;
         }
-        SceneObject* made = reader_.ReadObject(object, thing.value("name", ""), group, place);
+        return object;
+    }
+
+    void ReadThing(const Json& thing, SceneObject& group, const std::string& place) {
+        for (const char* name : {"polyline", "text", "template"}) {
+            if (thing.contains(name)) return reader_.Report(place, Join("the game ignores a ", name));
+        }
+        const auto tile = Whole(thing, "gid");
+        glm::vec2 at = Cells(thing, "x", "y");
+        const Set* set = SetOf(tile & ~FLAGS);
+        const std::size_t number = set ? (tile & ~FLAGS) - set->first : 0;
+        const TileSet::Thing shown =
+            set && number < set->set->things.size() ? set->set->things[number] : TileSet::Thing();
+        std::string path = thing.value("type", thing.value("class", ""));
+        if (path.empty()) path = shown.template_path;
+        SceneObject* made = reader_.ReadObject(Describe(thing, path), thing.value("name", ""), group, place);
         if (!made) return;
-        auto* picture = made->GetComponent<SpriteRenderer>();
-        if (!picture && path.empty()) picture = &made->AddComponent<SpriteRenderer>();
-        if (picture && !picture->sprite) picture->sprite = Resources::Load<Sprite>(shown.sprite);
-        made->SetLocalPosition({x, y, made->local_position().z});
+
+        // The editor turns a thing around the point by which it holds it.
+        const float angle = -thing.value("rotation", 0.0f);
+        if (angle != 0) made->SetLocalAngles({0, 0, angle});
+        const glm::vec2 size = Cells(thing, "width", "height");
+        const glm::vec2 to_middle =
+            !tile ? size / 2.0f : glm::vec2(set && !set->set->stands_on_foot ? size.x / 2 : 0, 0);
+        at += glm::vec2(made->local_rotation() * glm::vec3(to_middle, 0));
+        if (tile) {
+            if (path.empty()) made->GetOrAddComponent<SpriteRenderer>();
+            Show(*made, shown, glm::abs(size) * static_cast<float>(tile_size_), tile);
+        } else {
+            GiveShape(*made, thing, glm::abs(size));
+        }
+        made->SetLocalPosition({at, made->local_position().z});
         const glm::vec3 position = made->position();
         const float unit = std::max(holder_.scale().y, 1.0f);
         made->SetPosition(
             {position.x, position.y,
              position.z + position.y / unit * DEPTH_OF_ROW + position.x / unit * DEPTH_OF_COLUMN});
-        if (tile & MIRRORED_X) made->SetLocalScale(made->local_scale() * glm::vec3(-1, 1, 1));
     }
 
+    static void Show(SceneObject& object, const TileSet::Thing& shown, glm::vec2 size, std::uint32_t flags) {
+        auto* picture = object.GetComponent<SpriteRenderer>();
+        if (picture && !picture->sprite) picture->sprite = Resources::Load<Sprite>(shown.sprite);
+        glm::vec2 scale =
+            size.x * size.y * shown.size.x * shown.size.y > 0 ? size / shown.size : glm::vec2(1);
+        if (flags & MIRRORED_X) scale.x = -scale.x;
+        if (flags & MIRRORED_Y) scale.y = -scale.y;
+        object.SetLocalScale(object.local_scale() * glm::vec3(scale, 1));
+    }
+
+    void GiveShape(SceneObject& object, const Json& thing, glm::vec2 size) const {
+        std::vector<glm::vec2> outline;
+        for (const Json& point : List(thing, "polygon")) outline.push_back(Cells(point, "x", "y"));
+        constexpr int CORNERS = 16;
+        for (int i = 0; i < CORNERS && thing.value("ellipse", false); ++i) {
+            const float angle = 2 * std::numbers::pi_v<float> * static_cast<float>(i) / CORNERS;
+            outline.push_back(size / 2.0f * glm::vec2(std::cos(angle), std::sin(angle)));
+        }
+        if (!outline.empty()) {
+            Shaped<PolygonCollider>(object).SetPoints(std::move(outline));
+        } else if (size.x > 0 && size.y > 0) {
+            Shaped<BoxCollider>(object).SetSize(size);
+        }
+    }
+
+    // The object's collider of this kind. One of another kind gives way to it, and tells whether it is a
+    // trigger.
+    template <class Kind>
+    static Kind& Shaped(SceneObject& object) {
+        if (Kind* own = object.GetComponent<Kind>()) return *own;
+        Collider* other = object.GetComponent<Collider>();
+        Kind& collider = object.AddComponent<Kind>();
+        if (other) {
+            collider.SetTrigger(other->trigger());
+            DestroyNow(*other);
+        }
+        return collider;
+    }
+
+    ContentFile file_;
     SceneReader reader_;
+    Json map_;
     SceneObject& holder_;
     std::vector<Set> sets_;
     int tile_size_ = 32;
@@ -226,7 +331,7 @@ void TileMap::OnAfterDeserialize() {
     const std::string path = "maps/" + file + ".tmj";
     const std::vector<ContentFile> files = Resources::Files("maps");
     if (const ContentFile* map = FindFile(files, path)) {
-        Guarded("content/" + path, [&] { MapReader(*map, object()).Read(); });
+        Guarded("content/" + path, [&] { std::make_shared<MapReader>(*map, object())->Read(); });
     } else {
         LogError("there is no map content/", path);
     }

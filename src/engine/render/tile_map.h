@@ -15,7 +15,8 @@ namespace engine {
 //
 // A tile layer is drawn on the sorting layer of its name. Each thing on an object layer becomes a copy of the
 // template that its class (or the class of its tile) names, and shows the tile's picture unless the template
-// has one of its own; its properties set fields, such as "Sign.text".
+// has one of its own; its properties set fields, such as "Sign.text". A rectangle, ellipse or polygon gives
+// it a collider of that shape.
 class TileMap : public Component {
 public:
     std::string file;
@@ -38,8 +39,10 @@ public:
     struct Thing {
         std::string template_path;
         std::string sprite;
+        glm::vec2 size{0};  // of the picture, in pixels
     };
     std::vector<Thing> things;
+    bool stands_on_foot = false;  // the editor holds its things by the middle of their lower edge
 };
 
 // A square piece of a tile layer.

@@ -1,5 +1,6 @@
 // The kinds of assets that are written as JSON: tables, templates, and scenes.
 
+#include <deque>
 #include <nlohmann/json.hpp>
 
 #include "engine/core/guard.h"
@@ -13,6 +14,17 @@ namespace engine {
 namespace {
 
 using Json = JsonReader::Json;
+
+using Steps = std::deque<std::function<void()>>;
+
+// While it stands, what is put off until later goes into this list; with none it is done at once.
+struct Collecting {
+    explicit Collecting(Steps* steps) : outer(std::exchange(current, steps)) {}
+    ~Collecting() { current = outer; }
+
+    Steps* outer;
+    static inline Steps* current = nullptr;
+};
 
 // A table says in "type" of which class it is, unless the caller knows.
 Shared<Asset> ReadTable(const ContentFile& file, const RecordType* wanted) {
@@ -40,6 +52,7 @@ Shared<Asset> ReadTable(const ContentFile& file, const RecordType* wanted) {
 }
 
 Shared<Asset> ReadTemplate(const ContentFile& file, const RecordType*) {
+    const Collecting nothing(nullptr);  // it is copied as soon as it is there
     SceneReader reader(file);
     Json json;
     if (!reader.Parse(json)) return nullptr;
@@ -65,26 +78,42 @@ public:
     }
 
     bool Build(SceneObject& holder, double seconds) override {
-        WorkBudget budget(seconds, 64);
-        while (next_ < roots_.size()) {
-            const auto& [name, json] = roots_[next_++];
-            const std::string place = name.empty() ? std::to_string(next_ - 1) : name;
-            Guarded(Join(file_.path, " at ", place), [&] { reader_.ReadObject(json, name, holder, place); });
+        WorkBudget budget(seconds, 256);
+        while (next_ < roots_.size() || !steps_.empty()) {
+            if (steps_.empty()) {
+                ReadRoot(holder);
+            } else {
+                Guarded(file_.path, steps_.front());
+                steps_.pop_front();
+            }
             if (!budget.Take()) return false;
         }
         reader_.Connect();
         return true;
     }
 
+    // A root object with steps to come counts by those that are done.
     float progress() const override {
-        return roots_.empty() ? 1 : static_cast<float>(next_) / static_cast<float>(roots_.size());
+        const float open =
+            steps_.empty() ? 0 : static_cast<float>(steps_.size()) / static_cast<float>(step_count_);
+        return roots_.empty() ? 1 : (static_cast<float>(next_) - open) / static_cast<float>(roots_.size());
     }
 
 private:
+    void ReadRoot(SceneObject& holder) {
+        const auto& [name, json] = roots_[next_++];
+        const std::string place = name.empty() ? std::to_string(next_ - 1) : name;
+        const Collecting collecting(&steps_);
+        Guarded(Join(file_.path, " at ", place), [&] { reader_.ReadObject(json, name, holder, place); });
+        step_count_ = steps_.size();
+    }
+
     ContentFile file_;
     SceneReader reader_;
     std::vector<std::pair<std::string, Json>> roots_;
     std::size_t next_ = 0;
+    Steps steps_;
+    std::size_t step_count_ = 0;
 };
 
 const bool scenes = [] {
@@ -98,4 +127,13 @@ const bool scenes = [] {
 }();
 
 }  // namespace
+
+void SceneReader::Later(std::function<void()> step) {
+    if (Collecting::current) {
+        Collecting::current->push_back(std::move(step));
+    } else {
+        step();
+    }
+}
+
 }  // namespace engine

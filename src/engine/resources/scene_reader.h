@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <nlohmann/json_fwd.hpp>
 #include <string>
 #include <vector>
@@ -28,6 +29,10 @@ public:
 
     // Connects all links that were read. Call it when everything is there that they may lead to.
     void Connect();
+
+    // A piece of a long reading. While a scene loads it has its turn after the present one, perhaps in a
+    // later frame; at other times it runs at once.
+    static void Later(std::function<void()> step);
 
 protected:
     void ReadLink(const Json& from, void* link, const ValueType& type, const std::string& place) override;

@@ -1,5 +1,6 @@
 #include "engine/scene/destruction.h"
 
+#include <unordered_set>
 #include <vector>
 
 #include "engine/core/log.h"
@@ -47,6 +48,8 @@ void DestroyNow(Component& component) {
 }
 
 void Destruction::Finish() {
+    std::vector<SceneObject*> over;
+    std::unordered_set<SceneObject*> known;
     std::size_t kept = 0;
     // The list may grow while it is walked.
     for (std::size_t i = 0; i < leaving.size(); ++i) {
@@ -54,12 +57,21 @@ void Destruction::Finish() {
         if (next.time > Time::now()) {
             leaving[kept++] = next;
         } else if (SceneObject* object = next.object.get()) {
-            SceneObject::Delete(*object);
+            object->EndLife();
+            if (known.insert(object).second) over.push_back(object);
         } else if (next.component) {
             DestroyNow(*next.component);
         }
     }
     leaving.resize(kept);
+
+    // Each list of siblings is gone through once, however many of them leave.
+    std::unordered_set<std::vector<SceneObject*>*> lists;
+    for (SceneObject* object : over) lists.insert(&object->Siblings());
+    for (auto* list : lists)
+        std::erase_if(*list, [&](SceneObject* object) { return known.contains(object); });
+    for (SceneObject* object : over) delete object;
+
     for (std::size_t i = 0; i < ended.size(); ++i) delete ended[i];
     ended.clear();
 }

@@ -1,6 +1,7 @@
 #include "engine/scene/routine.h"
 
 #include <algorithm>
+#include <map>
 #include <memory>
 
 #include "engine/core/text.h"
@@ -18,10 +19,13 @@ struct Running {
     bool at_work = false;  // it runs or is asked whether it may go on
 };
 std::vector<std::unique_ptr<Running>> routines;
+std::multimap<const Component*, Running*> by_owner;
 
 // What it holds may still use the owner, so it goes now and not with its place in the list.
 void Drop(Running& running) {
-    running.owner = nullptr;
+    const auto [first, last] = by_owner.equal_range(std::exchange(running.owner, nullptr));
+    const auto entry = std::find_if(first, last, [&](const auto& other) { return other.second == &running; });
+    if (entry != last) by_owner.erase(entry);
     if (!running.at_work) const Routine ended = std::move(running.routine);
 }
 
@@ -67,19 +71,13 @@ Routine::Wait Seconds(double seconds) {
 
 void RoutineList::Start(Component& owner, Routine routine) {
     Running& running = *routines.emplace_back(new Running{&owner, std::move(routine), Time::frame()});
+    by_owner.emplace(&owner, &running);
     Resume(running, [](const Running&, const Routine::Wait&) { return true; });
 }
 
 void RoutineList::End(const Component& owner) {
-    for (std::size_t i = 0; i < routines.size(); ++i) {
-        if (routines[i]->owner == &owner) Drop(*routines[i]);
-    }
-}
-
-void RoutineList::EndInactive() {
-    for (std::size_t i = 0; i < routines.size(); ++i) {
-        const Component* owner = routines[i]->owner;
-        if (owner && !owner->object().active()) Drop(*routines[i]);
+    for (auto found = by_owner.find(&owner); found != by_owner.end(); found = by_owner.find(&owner)) {
+        Drop(*found->second);
     }
 }
 

@@ -12,8 +12,6 @@ public:
     static void Start(Component& owner, Routine routine);
     // Ends all of this component; one that is just running stops at its next wait.
     static void End(const Component& owner);
-    // Ends all whose objects are inactive by now.
-    static void EndInactive();
     static void ResumeAfterUpdates();
     static void ResumeAtFrameEnd();
 };

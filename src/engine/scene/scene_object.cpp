@@ -126,6 +126,7 @@ void SceneObject::LeaveTree() {
 
 void SceneObject::SetParent(SceneObject* parent, Keep keep) {
     if (parent == parent_ || ended_) return;
+    if (parent && parent->ended_) Destroy(this);  // it goes where its parent has gone
     if (parent && parent->IsBelow(*this)) {
         LogError("Can't put ", name_, " below itself");
         return;
@@ -320,7 +321,9 @@ void SceneObject::RefreshActivity(std::span<SceneObject* const> objects) {
     const std::size_t first = changed.size();
     for (SceneObject* object : objects) object->GatherChanged(changed);
     const std::size_t last = changed.size();
-    if (first < last && !changed[first]->object_->active_) RoutineList::EndInactive();
+    for (std::size_t i = first; i < last; ++i) {
+        if (!changed[i]->object_->active_) RoutineList::End(*changed[i]);
+    }
     for (std::size_t i = first; i < last; ++i) changed[i]->EnsureAwake();
     for (std::size_t i = first; i < last; ++i) changed[i]->Refresh();
     changed.resize(first);
@@ -352,12 +355,6 @@ void SceneObject::EndLife() {
     };
     end_all(components_, &Component::End);
     end_all(children_, &SceneObject::EndLife);
-}
-
-void SceneObject::Delete(SceneObject& object) {
-    object.EndLife();
-    object.LeaveTree();
-    delete &object;
 }
 
 // ---- Components ----

@@ -202,8 +202,7 @@ private:
     static void RefreshActivity(std::span<SceneObject* const> objects);
     void GatherChanged(std::vector<Component*>& changed);
     void EndLife();  // the last callbacks of all that is in it
-    static void Delete(SceneObject& object);
-    void Touch();  // its place has changed
+    void Touch();    // its place has changed
     void TellReordered();
     void Place() const;
 

@@ -2,6 +2,7 @@
 import sys
 
 import buffs
+import building
 import church
 import creatures
 import font
@@ -23,7 +24,7 @@ import trees
 
 FOLDERS = {"world": (trees, graves, props, church, creatures, lights), "people": (people, keeper, portraits), "mobs": (mobs,),
            "houses": (houses,), "stations": (stations,), "rooms": (rooms,), "items": (items,),
-           "buffs": (buffs,), "icons": (icons,), "gui": (gui,)}
+           "building": (building,), "buffs": (buffs,), "icons": (icons,), "gui": (gui,)}
 
 if __name__ == "__main__":
     wanted = sys.argv[1] if len(sys.argv) > 1 else ""

@@ -42,6 +42,7 @@ def make():
     yield "glow_small", soft(32, 32, glow), "frame"
     yield "window_light", soft(64, 72, beam), "frame"
     yield "shadow", soft(40, 18, lambda u, v: 0.55 * min(1, (1 - math.hypot(u, v)) * 2.2), (23, 19, 42), 8), "frame"
+    yield "shadow_small", soft(16, 8, lambda u, v: 0.55 * min(1, (1 - math.hypot(u, v)) * 2.2), (23, 19, 42), 8), "frame"
     yield "shadow_big", soft(96, 40, lambda u, v: 0.5 * min(1, (1 - math.hypot(u, v)) * 2), (23, 19, 42), 8), "frame"
     for i in range(3):
         yield f"fog_{i}", soft(160, 56, wisp(40 + i * 7)), "frame"

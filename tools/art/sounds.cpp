@@ -476,7 +476,7 @@ std::vector<Effect> Effects() {
              mix.Add(Clink(1120, 0.5f), 0.02f, 0.5f);
              Crumbs(mix, noise, 0.08f, 0.4f, 1800, 14, 0.5f);
          }},
-        {"pickup", 0.45f, 0.4f, 1,
+        {"pickup1", 0.45f, 0.4f, 1,
          [](Mix& mix, Noise& noise) {
              mix.Add(Pluck(Pitch(3), 0.4f, 0.5f, 3), 0, 0.8f);
              mix.Add(Pluck(Pitch(10), 0.4f, 0.5f, 4), 0.06f, 0.9f);
@@ -503,6 +503,7 @@ std::vector<Effect> Effects() {
          }},
         {"coins_sound", 0.9f, 0.45f, 1, coins(8)},
         {"donations_coin", 0.5f, 0.45f, 2, coins(2)},
+        {"pickup_coin", 0.5f, 0.4f, 1, coins(3)},
         {"tech_pickup", 1.3f, 0.4f, 1, chime({12, 19}, 0.07f)},
         {"unlock", 2.0f, 0.5f, 1, chime({5, 8, 12, 17, 20}, 0.085f)},
         {"fishing_reel_short", 0.4f, 0.4f, 1, reel(9)},

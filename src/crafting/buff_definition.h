@@ -21,6 +21,7 @@ public:
     GameRes condition_player_res;  // it comes by itself when the player has all this
     float craft_q = 0;             // what it adds to the quality of the crafts that use it
 
+    std::string GetIconName() const { return custom_icon.empty() ? "b_" + id : custom_icon; }
     std::string GetLocalizedName() const;
     // Empty when nothing is told about it.
     std::string GetDescriptionIfExists() const;

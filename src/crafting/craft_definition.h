@@ -1,9 +1,14 @@
 #pragma once
 
+#include <array>
+#include <optional>
+#include <span>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "crafting/craft_types.h"
+#include "crafting/multiquality_craft_result.h"
 #include "data/balance_base_object.h"
 #include "data/game_res.h"
 #include "data/item_ptr.h"
@@ -14,6 +19,15 @@
 class CraftDefinition : public BalanceBaseObject {
 public:
     static constexpr int DONT_REALLY_CRAFT_OUTPUT = 1;  // a value of `flag`
+    // The id of the entry in a builder's list that stands for pulling down, and the picture of all removals.
+    static constexpr const char* REMOVE_ID = "_remove_";
+    static constexpr const char* REMOVE_ICON = "i_b_remove";
+    // What a mixture can leave behind when it goes wrong.
+    static constexpr std::array<std::string_view, 21> alchemy_goos{
+        "goo_alcohol",  "goo_ash",     "goo_blood",         "goo_brown",    "goo_d_blue", "goo_d_green",
+        "goo_d_violet", "goo_diamond", "goo_gold",          "goo_graphite", "goo_green",  "goo_oil",
+        "goo_red",      "goo_salt",    "goo_silver",        "goo_spice",    "goo_violet", "goo_water",
+        "goo_white",    "goo_yellow",  "goo_yellow_electro"};
 
     std::vector<std::string> craft_in;  // the stations
     std::vector<ItemPtr> needs;
@@ -71,6 +85,45 @@ public:
     int store_last_craft_slot = 0;
     bool hide_quality_icon = false;
     EnqueueType enqueue_type = EnqueueType::Default;
+
+    // ---- What the player is told ----
+
+    // The id of the text that names it.
+    std::string GetNameNonLocalized() const;
+    std::string GetDescription() const;
+    // What so many crafts take at this station, a line each: energy, time, fire and the tools that work here.
+    std::string GetSpendTxt(Ref<WorldGameObject> wgo, int multiplier = 1) const;
+    // Its own picture, or that of what it makes; empty without both.
+    std::string GetCraftIcon() const;
+
+    // ---- What kind of recipe it is ----
+
+    // The first thing it makes that is no tech point, or none. It belongs to the recipe: copy it.
+    ItemPtr GetFirstRealOutput() const;
+    bool IsMultiqualityOutput() const;
+    bool IsBodyPartExtractionCraft() const { return id.starts_with("ex:"); }
+    bool IsBodyPartInsertionCraft() const { return id.starts_with("insert:"); }
+    bool takes_item_durability() const;
+
+    // ---- What the player may do with it ----
+
+    bool IsLocked() const;
+    bool CanCraftMultiple() const;
+    bool CanEnqueue() const;
+
+    // ---- How good its result becomes ----
+
+    const std::vector<std::string>& GetNeededPerks() const { return linked_perks; }
+    // Each is 0 while the player does not have it.
+    float GetPerkValue(const std::string& perk_id) const;
+    float GetBuffValue(const std::string& buff_id) const;
+    // None when its result has no qualities. Where the player has chosen a quality for a need, its id stands
+    // at the place of that need.
+    std::optional<MultiqualityCraftResult> GetMultiqualityResult(
+        std::span<const std::string> multiquality_ids) const;
+
+private:
+    mutable std::string _cached_name;
 
     FIELDS(CraftDefinition, craft_in, needs, needs_from_wgo, output, output_res_wgo, output_set_res_wgo,
            set_when_cancelled, output_to_wgo, output_to_wgo_on_start, tool_actions, condition, end_script,

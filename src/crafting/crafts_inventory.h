@@ -8,12 +8,20 @@
 // A list of recipes: ids, and recipes of its own that no table has.
 class CraftsInventory {
 public:
-    bool is_building = false;
-    CraftType craft_type = CraftType::None;
+    std::vector<Def<ObjectCraftDefinition>> additional_crafts;
+    bool is_building = true;                 // its ids are those of building recipes
+    CraftType craft_type = CraftType::None;  // the only kind that a window lists of it
+
+    // An id may be in it twice; removing takes out the first.
+    void AddCraft(std::string id) { _craft_ids.push_back(std::move(id)); }
+    void RemoveCraft(const std::string& id);
+    // Unknown ids are left out, with a warning.
+    std::vector<Def<CraftDefinition>> GetCraftsList() const;
+    // The same for building recipes, followed by the additional ones.
+    std::vector<Def<ObjectCraftDefinition>> GetObjectCraftsList() const;
 
 private:
     std::vector<std::string> _craft_ids;
-    std::vector<Def<ObjectCraftDefinition>> additional_crafts;
 
     FIELDS(CraftsInventory, _craft_ids, additional_crafts, is_building, craft_type)
 };

@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "crafting/tech_unlock.h"
 #include "data/balance_base_object.h"
 #include "data/game_res.h"
 
@@ -22,6 +23,10 @@ public:
         return false;
     }
 
+    enum class TechState : int { Purchased, Unavailable, AvailableForPurchase, Hidden };
+    // Links within the tree. They belong to the definitions store, and live as long as it does.
+    using Techs = std::vector<const TechDefinition*>;
+
     int branch_type = 0;
     GameRes price;
     std::vector<std::string> crafts;
@@ -34,5 +39,37 @@ public:
     std::string icon;
     bool hidden = false;
 
+    // ---- The tree ----
+
+    mutable Techs parents;
+    mutable Techs children;
+
+    // Links all techs of the store; those that are linked stay as they are.
+    static void LinkTechs();
+    // A parent that is missing, or that descends from this tech, is logged and left out.
+    void InitParentsAndChildren() const;
+    void AddParent(const TechDefinition& tech) const;
+    void AddChild(const TechDefinition& tech) const;
+    // In the game that is being played. It is hidden as long as an ancestor is.
+    TechState GetState() const;
+
+    // ---- What it gives ----
+
+    // Crafts, works, phrases and perks, in this order.
+    const std::vector<Shared<TechUnlock>>& GetUnlocksList() const;
+    // Those that its cell shows.
+    std::vector<Shared<TechUnlock>> GetVisibleUnlocksList() const;
+    // Gives its perks; the save has noted all else.
+    void ApplyTech() const;
+    void ResetLanguageCache() const;
+
+private:
+    bool IsHidden() const;
+    bool DescendsFrom(const TechDefinition& tech) const;
+
+    mutable std::vector<Shared<TechUnlock>> _unlocks_list;
+    mutable bool _initialized = false;
+
     FIELDS(TechDefinition, branch_type, price, crafts, works, phrases, perks, _parents, x, y, icon, hidden)
 };
+ENUM(TechDefinition::TechState, Purchased, Unavailable, AvailableForPurchase, Hidden);

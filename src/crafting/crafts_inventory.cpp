@@ -1,3 +1,0 @@
-#include "crafting/crafts_inventory.h"
-
-TYPE(CraftsInventory);

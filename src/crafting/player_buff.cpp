@@ -1,3 +1,0 @@
-#include "crafting/player_buff.h"
-
-TYPE(PlayerBuff);

@@ -73,7 +73,7 @@ KnownNPC& KnownNPCList::GetOrCreateNPC(const std::string& npc_id) {
         npcs.push_back({id});
         std::string key = "meet_" + id;
         std::ranges::replace(key, ' ', '_');
-        PENDING("tell the achievements");
+        MainGame::me->save->achievements->CheckKeyQuests(key);
     }
     return *find();
 }

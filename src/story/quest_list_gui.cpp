@@ -8,9 +8,12 @@
 #include "foundation/extention_tools.h"
 #include "foundation/kw_timer.h"
 #include "foundation/kwl.h"
+#include "foundation/vec_tools.h"
 #include "game/game_save.h"
 #include "game/main_game.h"
 #include "gui/gui_elements.h"
+#include "gui/hud/tutorial_gui.h"
+#include "map/world_map.h"
 #include "story/quest_system.h"
 #include "world/world_game_object.h"
 
@@ -37,9 +40,21 @@ void AnchorTo(Widget& effect, const Widget& point) {
     effect.SetTopAnchor(side(size.y - size.y / 2));
 }
 
-Ref<WorldGameObject> ArrowTargetOf(const QuestDefinition&) {
-    PENDING("the object that the arrow points to");
-    return nullptr;
+Ref<WorldGameObject> NearestToPlayer(const WorldMap::Objects& objects) {
+    const Ref<WorldGameObject> player = MainGame::me->player;
+    if (objects.empty() || !player) return nullptr;
+    return std::ranges::min(objects, {}, [&](const Ref<WorldGameObject>& object) {
+        return VecTools::DistSqrTo(object->object().position(), player->object().position());
+    });
+}
+
+Ref<WorldGameObject> ArrowTargetOf(const QuestDefinition& quest) {
+    Ref<WorldGameObject> target;
+    if (!quest.arrow_wgo_custom_tag.empty()) {
+        target = WorldMap::GetWorldGameObjectByCustomTag(quest.arrow_wgo_custom_tag);
+    }
+    if (target || quest.arrow_wgo_obj_id.empty()) return target;
+    return NearestToPlayer(WorldMap::GetWorldGameObjectsByObjId(quest.arrow_wgo_obj_id));
 }
 
 }  // namespace
@@ -85,11 +100,7 @@ void QuestListGUI::Update() {
 
 void QuestListGUI::Redraw() {
     if (!_item_prefab || !MainGame::me || !MainGame::me->save) return;
-    for (const Ref<QuestListItemGUI>& line : _quests) {
-        ExtentionTools::Deactivate(line);
-        ExtentionTools::DestroyGO(line);
-    }
-    _quests.clear();
+    _quests.Clear();
 
     Ref<WorldGameObject> arrow_target;
     for (const Shared<QuestState>& quest : MainGame::me->save->quests->GetCurrentQuests()) {
@@ -97,10 +108,10 @@ void QuestListGUI::Redraw() {
         if (!definition.quest_visible) continue;
         const bool is_new = object().active() && !std::ranges::count(_shown_quests, definition.id);
         if (is_new) _shown_quests.push_back(definition.id);
-        _quests.emplace_back(ExtentionTools::Copy(_item_prefab))->Draw(*quest, is_new);
+        _quests.Add(_item_prefab).Draw(*quest, is_new);
         if (!arrow_target) arrow_target = ArrowTargetOf(definition);
     }
     table->Reposition();
     Widget::UpdateAnchorsBelow(object());
-    PENDING("point the arrow");
+    if (const auto arrow = GUIElements::me->tutorial_arrow) arrow->AttachToWGO(arrow_target);
 }

@@ -5,14 +5,7 @@
 #include <vector>
 
 #include "engine/core/per_game.h"
-#include "engine/scene/component.h"
-#include "foundation/engine_words.h"
-
-namespace engine {
-class Label;
-class Table;
-class Widget;
-}  // namespace engine
+#include "gui/template_copies.h"
 
 class QuestState;
 
@@ -45,11 +38,12 @@ public:
     // From now on every quest counts as new.
     void ResetAtGameStart() { _shown_quests.clear(); }
     void Redraw();
+    const std::vector<Ref<QuestListItemGUI>>& lines() const { return _quests.all(); }
 
     void Update() override;
 
 private:
-    std::vector<Ref<QuestListItemGUI>> _quests;
+    TemplateCopies<QuestListItemGUI> _quests;
     Ref<QuestListItemGUI> _item_prefab;
     float _refresh_time = 0;
     std::vector<std::string> _shown_quests;  // those that have had their effect

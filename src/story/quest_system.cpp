@@ -57,7 +57,7 @@ void QuestSystem::FillQuestCheckDic() {
 // ---- Starting ----
 
 bool QuestSystem::CheckKeyQuests(const std::string& key) {
-    PENDING("tell the achievements");
+    MainGame::me->save->achievements->CheckKeyQuests(key);
     bool any_started = false;
     if (const auto waiting = _quests_by_staring_key.find(key); waiting != _quests_by_staring_key.end()) {
         for (const Def<QuestDefinition>& quest : waiting->second) {

@@ -604,6 +604,13 @@ def sheet(pic, sealed):
         pic.rect(13, 20, 1, 3, "red", 2)
 
 
+@item("story")
+def story(pic):
+    sheet(pic, False)
+    rod(pic, 14, 17, 21, 4, 3, "violet")
+    pic.line(13, 19, 15, 15, "iron", 2)
+
+
 @item("book", "sermon")
 def book(pic, holy):
     ramp = "red" if holy else "blue"
@@ -689,6 +696,17 @@ def crate(pic):
         plank(pic, 2, 3 + k * 5, 20, 5, "wood", 4, k, upright=False)
     for x in (2, 18):
         plank(pic, x, 3, 4, 20, "wood", 5, x)
+
+
+@item("box_vegetables")
+def vegetable_crate(pic):
+    pic.ellipse(7, 8, 4.5, 4.5, "green", 1, 0)
+    pic.ellipse(13, 7, 4, 4, "leaf", 1, 0, 0.15)
+    rod(pic, 17, 11, 20, 3, 4, "flame", -0.15)
+    for k in range(3):
+        plank(pic, 2, 10 + k * 4, 20, 4, "wood", 4, k, upright=False)
+    for x in (2, 18):
+        plank(pic, x, 10, 4, 12, "wood", 5, x)
 
 
 @item("zombie")

@@ -73,6 +73,21 @@ def portrait(name, who):
     return pic
 
 
+def voice_from_below():
+    """Who speaks from the corner when a script names nobody: a hood with one red eye in it."""
+    pic = Picture(48, 48)
+    pic.ellipse(24, 50, 21, 15, "violet", 0.8, 0, -0.25)
+    pic.ellipse(24, 22, 15, 18, "violet", 0.8, 0, -0.2)
+    for y in range(11, 38):
+        half = round(10 * (1 - ((y - 24) / 14) ** 2) ** 0.5)
+        pic.rect(24 - half, y, half * 2, 1, "violet", 0)
+    pic.ellipse(20, 23, 3, 2.2, "red", 1, 0, 0.2)
+    pic.rect(20, 22, 1, 2, "flame", 6)
+    pic.outline()
+    return pic
+
+
 def make():
+    yield "ui_phone_call_red_eye", voice_from_below(), "frame"
     for name, who in {"player": KEEPER, **NEIGHBOURS}.items():
         yield "char_" + name, portrait(name, who), "frame"

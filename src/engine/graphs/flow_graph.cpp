@@ -139,6 +139,13 @@ private:
                 FindPort(Node(node).*ports, text.substr(std::min(point + 1, text.size())), usual, place)};
     }
 
+    // "#1" of "<color=red>#1</color>".
+    static std::string_view WithoutColour(std::string_view key) {
+        if (!key.starts_with("<color=")) return key;
+        key.remove_prefix(key.find('>') + 1);
+        return key.substr(0, key.rfind("</color>"));
+    }
+
     // Without a key: the usual port, or the only one.
     template <class P>
     std::size_t FindPort(const FlowNode::Ports<P>& ports, std::string_view key, std::string_view usual,
@@ -146,7 +153,7 @@ private:
         if (key.empty() && ports.size() == 1) return 0;
         std::string known;
         for (std::size_t i = 0; i < ports.size(); ++i) {
-            if (ports[i]->key == (key.empty() ? usual : key)) return i;
+            if (ports[i]->key == (key.empty() ? usual : key) || WithoutColour(ports[i]->key) == key) return i;
             known += (i ? ", " : "") + ports[i]->key;
         }
         Report(place, ports.empty()

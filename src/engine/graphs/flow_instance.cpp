@@ -29,6 +29,15 @@ PerGame<std::vector<Waiting>> waiting;
 
 TYPE(FlowNode);
 
+FlowNode::Keys FlowNode::keys() const {
+    const auto of = [](const auto& ports) {
+        std::vector<std::string> keys;
+        for (const auto& port : ports) keys.push_back(port->key);
+        return keys;
+    };
+    return {of(inputs_), of(outputs_), of(flow_inputs_), of(flow_outputs_)};
+}
+
 // ---- The nodes and their life ----
 
 FlowInstance::Pointer FlowInstance::Make(std::string name) {

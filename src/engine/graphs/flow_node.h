@@ -59,6 +59,12 @@ public:
     // Its name in the graph.
     const std::string& name() const { return name_; }
 
+    // By which graph files know its ports.
+    struct Keys {
+        std::vector<std::string> inputs, outputs, flow_inputs, flow_outputs;
+    };
+    Keys keys() const;
+
 protected:
     FlowNode() = default;
     FlowNode(const FlowNode& other) : Tracked(other) {}  // a copy registers its own ports

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/graphs/flow_instance.h"
 #include "engine/graphs/relay.h"
 
@@ -32,6 +34,13 @@ NODE(Branch, FlowNode) {
     auto yes = FlowOut("True");
     auto no = FlowOut("False");
     FlowIn("In", [=] { condition() ? yes() : no(); });
+}
+
+// A text with another ending of the same length: "door_a" with "b" is "door_b".
+NODE(ReplaceEnding, FlowNode) {
+    PureFunction({"Text", "Ending"}, [](const std::string& text, const std::string& ending) {
+        return text.substr(0, text.size() - std::min(text.size(), ending.size())) + ending;
+    });
 }
 
 // Goes on after some seconds of the game's time.

@@ -10,19 +10,30 @@ namespace engine {
 class Texture;
 }
 
+class WeatherPreset;
+
 enum class WeatherType : int { Rain, Fog, Wind, LUT };
 ENUM(WeatherType, Rain, Fog, Wind, LUT);
 
 // A weather that comes, stays until it is called off and goes. Times are in days of the game.
 struct SwitchableWeatherState {
     std::string preset_name;
-    bool do_dec_now = false;
-    float start_removing_time = 0;
+    bool do_dec_now = false;         // it was called off while it was still coming
+    float start_removing_time = -1;  // up to 1: it is not called off
     float t_dec = 0;
     float t_start = 0;
     float t_atk = 0;
     WeatherType type = WeatherType::Rain;
     float value = 0;
+    engine::Shared<engine::Texture> lut_texture;  // not saved: the preset knows it
+
+    // One for each of its atoms.
+    static std::vector<SwitchableWeatherState> GetStatesFromPreset(float start_time,
+                                                                   const WeatherPreset& preset);
+    // Whether its end is set and still to come.
+    bool HasRemoveCommand() const;
+    std::string ToString() const;
+
     FIELDS(SwitchableWeatherState, preset_name, do_dec_now, start_removing_time, t_dec, t_start, t_atk, type,
            value)
 };
@@ -35,6 +46,8 @@ struct ForcedWeatherState {
     float t_atk = 0;
     WeatherType type = WeatherType::Rain;
     float value = 0;
+    engine::Shared<engine::Texture> lut_texture;  // not saved
+
     FIELDS(ForcedWeatherState, t_flat, t_dec, t_start, t_atk, type, value)
 };
 

@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "engine/core/log.h"
+#include "environment/dynamic_lights.h"
 #include "world/world_game_object.h"
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"

@@ -1,0 +1,97 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/core/color.h"
+#include "gui/menus.h"
+
+class SaveSlotData;
+class SaveSlotsMenuGUI;
+
+// A row of the list of saved games, or the one that begins a new game.
+class SaveSlotGUI : public engine::Component {
+public:
+    Ref<engine::Label> slot_name;
+    Ref<engine::Label> txt_realtime;
+    Ref<engine::Label> txt_descr;
+    Ref<engine::Label> txt_stats;
+    Ref<engine::SceneObject> delete_button;
+    Ref<engine::SpriteWidget> back;
+    engine::Color mouse_over_color;
+    Ref<engine::Widget> gamepad_frame;
+
+    void InitPrefab(SaveSlotsMenuGUI& menu);
+    // Without a slot it is the row of the new game.
+    void Show(const Shared<SaveSlotData>& save);
+
+    // The pointer; it counts for nothing while the gamepad is used.
+    void OnMouseOvered();
+    void OnMouseOut();
+
+    void OnOver();
+    void OnOut();
+    void OnSlotSelect();
+    void OnDeletePressed();
+
+private:
+    Ref<SaveSlotsMenuGUI> _menu;
+    Ref<GamepadNavigationItem> _gamepad_item;
+    Shared<SaveSlotData> _data;
+
+    FIELDS(SaveSlotGUI, slot_name, txt_realtime, txt_descr, txt_stats, delete_button, back, mouse_over_color,
+           gamepad_frame)
+};
+
+// The list of saved games, and the ways from it into a game and back.
+class SaveSlotsMenuGUI : public BaseMenuGUI {
+public:
+    using Slots = std::vector<Shared<SaveSlotData>>;
+
+    // ---- The list (save_slots_menu_gui.cpp) ----
+
+    void Init() override;
+    void Open() override;
+    void Hide(bool play_sound = true) override;
+    void HideWithMainMenu();
+    void OnClosePressed() override;
+    bool OnPressedSelect() override;
+    bool OnPressedBack() override;
+    bool OnPressedOption2() override;
+
+    void OnSlotsLoaded(const Slots& slots);
+    // Games that were begun and never saved are deleted on the way.
+    void RedrawSlots(Slots slot_datas, bool focus_on_first);
+    void Clear();
+    // The row of the new game is the first.
+    const std::vector<Ref<SaveSlotGUI>>& rows() const { return _slots; }
+
+    // No slot stands for the new game.
+    void OnSlotGamepadOvered(const Shared<SaveSlotData>& slot_data);
+    void OnSelectSlotPressed(Shared<SaveSlotData> slot);
+    void OnDeleteSlotPressed(Shared<SaveSlotData> slot);
+    static void OnDeleteSlot(const SaveSlotData& slot, Callback<> on_deleted);
+
+    void LateUpdate() override;
+
+    // ---- Into a game and out of it (start_and_stop.cpp) ----
+
+    // Both call back when the world of the save is in the scene. When they fail, the player is told and the
+    // main menu opens.
+    static void OnNewGame(Callback<> on_loaded);
+    static void OnLoadSlot(Shared<SaveSlotData> slot, Callback<> on_loaded);
+    static void StartPlayingGame();
+    // Saves nothing.
+    static void StopPlayingGame();
+    // Before a world is built anew.
+    static void PrepareScene();
+
+private:
+    Ref<SaveSlotGUI> _save_slot_prefab;
+    Ref<engine::ScrollView> _scroll_view;
+    Ref<SimpleUITable> _slots_table;
+    std::vector<Ref<SaveSlotGUI>> _slots;
+    Slots _slot_datas;
+    Shared<SaveSlotData> _gamepad_focused_slot;
+
+    FIELDS(SaveSlotsMenuGUI)
+};

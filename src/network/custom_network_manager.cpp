@@ -1,0 +1,3 @@
+#include "network/custom_network_manager.h"
+
+TYPE(CustomNetworkManager, engine::Component);

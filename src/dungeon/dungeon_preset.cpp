@@ -7,6 +7,7 @@
 #include "dungeon/saved_dungeons_list.h"
 #include "dungeon/tileset.h"
 #include "engine/core/random.h"
+#include "environment/environment_preset.h"
 
 namespace {
 

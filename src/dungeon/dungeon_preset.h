@@ -46,6 +46,6 @@ public:
     // A try that has not walked yet, with its rooms drawn from the counted source.
     Shared<Dungeon> PrepareTry(DungeonStatistics& statistics) const;
 
-    FIELDS(DungeonPreset, room_borders, tileset, dungeon_level, main_walker, sub_walkers,
+    FIELDS(DungeonPreset, room_borders, tileset, dungeon_level, main_walker, sub_walkers, environment_preset,
            use_predefined_seeds, predefined_seeds)
 };

@@ -10,6 +10,7 @@
 #include "world/world_game_object.h"
 #include "dungeon/int_vector2.h"
 #include "dungeon/saved_dungeons_list.h"
+#include "engine/scene/scene_object.h"
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 

@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "engine/core/log.h"
+#include "gui/widgets.h"
 #include "game/save_slot_data.h"
 #include "game/save_slots_menu_gui.h"
 

@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "engine/core/log.h"
+#include "gui/widgets.h"
 #include "crafting/craft_definition.h"
 #include "crafting/crafts_inventory.h"
 #include "world/world_game_object.h"

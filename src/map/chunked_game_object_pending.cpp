@@ -6,6 +6,7 @@
 
 #include "engine/core/log.h"
 #include "environment/dynamic_lights.h"
+#include "world/world_object_part.h"
 #include "world/world_game_object.h"
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"

@@ -5,6 +5,9 @@
 #include <stdexcept>
 
 #include "engine/core/log.h"
+#include "gui/widgets.h"
+#include "gui/gamepad_navigation.h"
+#include "engine/scene/scene_object.h"
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 

@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "engine/core/log.h"
+#include "gui/widgets.h"
 #include "screens/inventory_widget.h"
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"

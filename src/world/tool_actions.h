@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string_view>
 #include <vector>
 
@@ -17,6 +18,10 @@ public:
     // In content: {"Axe": 1, "Shovel": 0.5}.
     bool FromNumber(std::string_view tool, float k);
     void OnAfterDeserialize();
+
+    // How much work a tool of this type does in a second; none when it does nothing here.
+    std::optional<float> GetToolK(ItemType item_type) const;
+    bool HasToolK(ItemType item_type) const;
 
     FIELDS(ToolActions, action_tools, action_k)
 };

@@ -94,7 +94,6 @@ public:
     std::string custom_tag;               // by which scripts find it
     std::int64_t unique_id = -1;          // -1 until the world has registered it
     Def<ObjectDefinition> obj_def;        // none while the id has no definition
-    Ref<engine::SceneObject> tf;          // the scene object that carries it
     Ref<engine::SceneObject> content_tf;  // the parent of what is drawn
     Ref<WorldObjectPart> wop;             // what is drawn; GetWOP() finds a lost one again
     std::vector<Ref<WorldObjectPart>> additional_wops;
@@ -446,6 +445,8 @@ public:
     bool is_body_storage() const;
     // Whether this thing may be put into it.
     bool CanInsertItem(const ItemPtr& item);
+    // How many of such a thing its own contents take, by its definition's list and limit and by their room.
+    int RoomFor(const ItemPtr& item);
     // The storages of its zone together; the second list gets what did not fit.
     bool CanPutToAllPossibleInventories(const std::vector<ItemPtr>& items_to_put,
                                         std::vector<ItemPtr>& can_not_put);
@@ -491,7 +492,7 @@ private:
     // Where it stands.
     glm::vec3 _content_local_pos{0};
     glm::vec3 _cached_pos{0};
-    int _cached_pos_frame = -1;
+    std::int64_t _cached_pos_frame = -1;
     std::vector<glm::ivec2> _cells;
     std::vector<glm::ivec2> _cells_totem_local;
 
@@ -516,6 +517,6 @@ private:
     bool _obj_modified_this_frame = false;
     float _obj_quality = 0;
 
-    FIELDS(WorldGameObject, temp_do_work, obj_id, custom_tag, variation, variation_2,
+    FIELDS(WorldGameObject, _data, temp_do_work, obj_id, custom_tag, variation, variation_2,
            custom_interaction_events, cur_gd_point, cur_zone)
 };

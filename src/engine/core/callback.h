@@ -179,6 +179,15 @@ public:
         }
         Tidy();
     }
+    // Removes one handler that is equal to this one.
+    void RemoveOne(const Callback<Args...>& wanted) {
+        for (auto& handler : handlers_) {
+            if (!handler || handler != wanted) continue;
+            handler = nullptr;
+            break;
+        }
+        Tidy();
+    }
     void Clear() {
         for (auto& handler : handlers_) handler = nullptr;
         Tidy();

@@ -18,8 +18,9 @@ namespace engine {
 class Copying;
 class Scene;
 
-// Which objects a search looks at.
-enum class Among { Active, All };
+// Which objects a search looks at. `Shown` are those that would be active if the object at which the search
+// begins were, and that are not being destroyed.
+enum class Among { Active, All, Shown };
 
 // What stays when an object gets another parent.
 enum class Keep { LocalPlace, WorldPlace };
@@ -149,6 +150,7 @@ public:
         if (among == Among::Active && !active_) return nullptr;
         if (T* found = GetComponent<T>()) return found;
         for (const SceneObject* child : children_) {
+            if (among == Among::Shown && !child->shown()) continue;
             if (T* found = child->GetComponentInChildren<T>(among)) return found;
         }
         return nullptr;
@@ -172,7 +174,9 @@ public:
     void CollectBelow(std::vector<T*>& found, Among among) const {
         if (among == Among::Active && !active_) return;
         Collect(found);
-        for (const SceneObject* child : children_) child->CollectBelow(found, among);
+        for (const SceneObject* child : children_) {
+            if (among != Among::Shown || child->shown()) child->CollectBelow(found, among);
+        }
     }
 
 private:
@@ -192,6 +196,7 @@ private:
         }
     }
 
+    bool shown() const { return active_self_ && !destroying_; }
     void Attach(Component* component, const RecordType& type);
     SceneObject* CopyTree() const;
     void ExpectCopies(Copying& copying) const;

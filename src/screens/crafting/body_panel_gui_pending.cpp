@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "engine/core/log.h"
+#include "gui/widgets.h"
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"
 

@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "engine/core/log.h"
+#include "gui/widgets.h"
 #include "screens/crafting/craft_queue_gui.h"
 
 #pragma GCC diagnostic ignored "-Wunused-parameter"

@@ -1,0 +1,90 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/scene/component.h"
+#include "foundation/engine_words.h"
+
+namespace engine {
+class Animator;
+struct AnimatorParameter;
+}  // namespace engine
+
+// The value that a parameter of an animator was given last.
+struct SerializableAnimatorParameter {
+    // The kinds, as saves know them.
+    static constexpr int FLOAT = 1, INT = 3, BOOL = 4, TRIGGER = 9;
+
+    int int_v = 0;
+    bool bool_v = false;
+    float float_v = 0;
+    bool trigger_v = false;  // it waits to be fired
+    int param_type = 0;
+    std::string param_name;
+
+    FIELDS(SerializableAnimatorParameter, int_v, bool_v, float_v, trigger_v, param_type, param_name)
+};
+
+// All that an animator was told, one entry for each name and kind. A new one stands idle and looks down.
+class SerializableAnimatorParameters {
+public:
+    SerializableAnimatorParameters();
+
+    std::vector<SerializableAnimatorParameter> pars;
+
+    void Set(std::string_view name, int value) {
+        Entry(name, SerializableAnimatorParameter::INT).int_v = value;
+    }
+    void Set(std::string_view name, bool value) {
+        Entry(name, SerializableAnimatorParameter::BOOL).bool_v = value;
+    }
+    void Set(std::string_view name, float value) {
+        Entry(name, SerializableAnimatorParameter::FLOAT).float_v = value;
+    }
+    bool HasParameter(std::string_view name) const;
+    // Of the first entry of that name; 0 when there is none.
+    float GetParameterFloat(std::string_view name) const;
+    std::string ToJson() const;
+
+private:
+    SerializableAnimatorParameter& Entry(std::string_view name, int kind);
+
+    FIELDS(SerializableAnimatorParameters, pars)
+};
+
+// The way to a world object's animator. An animator forgets everything when it is switched off or replaced;
+// this remembers all but triggers, and tells it again.
+class CustomNetworkAnimatorSync : public engine::Component {
+public:
+    SerializableAnimatorParameters stored_state;
+
+    // The one on or below this object, made if there is none, and bound to the animator there.
+    static CustomNetworkAnimatorSync& InitAnimator(engine::SceneObject& go);
+    void Init(engine::SceneObject& go);
+
+    // A parameter that the animator doesn't have is passed over.
+    void SetInteger(std::string_view param, int v);
+    void SetBool(std::string_view param, bool v);
+    void SetFloat(std::string_view param, float v);
+    void SetTrigger(std::string_view param);
+    void ResetTrigger(std::string_view param);
+
+    // These ask the animator, which knows nothing while it is switched off.
+    int GetInteger(std::string_view param) const;
+    bool GetBool(std::string_view param) const;
+    bool ParamExists(std::string_view param_name) const;
+    const std::vector<engine::AnimatorParameter>& parameters() const;
+
+    // Takes a record that ToJson has written; no text, or an unreadable one, is a new record.
+    void DeserializeFromSavedState(const std::string& json);
+    void DeserializeState(SerializableAnimatorParameters& state);
+
+    void OnEnable() override;
+
+private:
+    Ref<engine::Animator> _animator;
+
+    FIELDS(CustomNetworkAnimatorSync)
+};

@@ -53,11 +53,13 @@ void GameSettings::ApplyScreenMode() {
     LogInfo("ApplyScreenMode()");
     res_x = engine::Screen::width();
     res_y = engine::Screen::height();
-    ApplyCustomScreenParameters(res_x, res_y);
+    ApplyCustomScreenParameters(screen_mode, res_x, res_y, vsync_mode);
 }
 
-void GameSettings::ApplyCustomScreenParameters(int width, int height) {
-    current_resolution = ResolutionConfig::GetResolutionConfigOrNull(width, height);
+void GameSettings::ApplyCustomScreenParameters(int mode, int width, int height, int vsync) {
+    PlatformSpecific::ApplyFullScreenMode(mode, width, height, vsync);
+    current_resolution =
+        ResolutionConfig::GetResolutionConfigOrNull(engine::Screen::width(), engine::Screen::height());
     LogInfo("Applied resolution: ", current_resolution->ToString());
 }
 

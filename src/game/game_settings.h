@@ -35,7 +35,8 @@ public:
     void ApplyVolume();
     // Takes the present size of the screen.
     void ApplyScreenMode();
-    void ApplyCustomScreenParameters(int width, int height);
+    // Tries these out; what is stored stays.
+    void ApplyCustomScreenParameters(int mode, int width, int height, int vsync);
     void ApplyLanguageChange();
 
     FIELDS(GameSettings, volume_master, volume_music, volume_sfx, volume_speech, screen_mode, cursor_mode,

@@ -15,7 +15,7 @@ public:
     bool changed = false;  // since its page was shown
 
     void OnRebind();
-    void StopRebinding();
+    // It waits no longer.
     void Redraw();
     void RedrawDescription();
     void SetKeyAlpha(float alpha);

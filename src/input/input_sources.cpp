@@ -58,13 +58,9 @@ void KeyboardController::CountClick() {
 
 // ---- Touch ----
 
-void TouchController::Update() {
+std::span<const TouchController::Binding> TouchController::bindings() {
     using Panel = TouchInputGUI;
-    static constexpr struct {
-        Ref<TouchButtonGUI> Panel::*button;
-        GameKey key;
-        bool can_be_held = false;
-    } BUTTONS[] = {
+    static constexpr Binding BUTTONS[] = {
         {&Panel::button_action, GameKey::Interaction},
         {&Panel::button_character, GameKey::Inventory},
         {&Panel::button_work, GameKey::Work, true},
@@ -78,11 +74,14 @@ void TouchController::Update() {
         {&Panel::button_mini_game, GameKey::MiniGameAction, true},
         {&Panel::button_cancel_fishing, GameKey::Back},
     };
+    return BUTTONS;
+}
 
+void TouchController::Update() {
     BaseInputController::Update();
-    const Panel* panel = GUIElements::me ? GUIElements::me->touch_gui.get() : nullptr;
+    const TouchInputGUI* panel = GUIElements::me ? GUIElements::me->touch_gui.get() : nullptr;
     if (!panel) return;
-    for (const auto& [member, key, can_be_held] : BUTTONS) {
+    for (const auto& [member, key, can_be_held] : bindings()) {
         TouchButtonGUI* button = (panel->*member).get();
         if (!button) continue;
         // A press whose key another button has just given waits for the next frame.

@@ -2,12 +2,17 @@
 
 #include <cstdint>
 #include <glm/vec2.hpp>
+#include <span>
 
+#include "engine/core/tracked.h"
 #include "input/game_key.h"
 
 namespace engine {
 class Gamepad;
 }
+
+class TouchButtonGUI;
+class TouchInputGUI;
 
 // A set of game keys. `None` is never in it.
 class GameKeys {
@@ -61,6 +66,13 @@ private:
 // The touch panel. Where there is none, nothing is pressed.
 class TouchController final : public BaseInputController {
 public:
+    struct Binding {
+        engine::Ref<TouchButtonGUI> TouchInputGUI::*button;
+        GameKey key;
+        bool can_be_held = false;
+    };
+
+    static std::span<const Binding> bindings();
     void Update() override;
 };
 

@@ -29,6 +29,7 @@ public:
     void Update() override;
 
 private:
+    void Begin(bool scrolling);
     void Place(float y);
 
     float _y = 0;

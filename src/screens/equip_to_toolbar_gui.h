@@ -19,8 +19,6 @@ public:
     void Hide(bool play_hide_sound = true) override;
 
     const std::vector<Ref<BaseItemCellGUI>>& keyboard_cells() const;
-    // -1 for a cell that is none of these.
-    int GetToolbarIndexByGUI(const BaseItemCellGUI& cell) const;
 
     void OnClickedBack();
     bool OnPressedBack() override;

@@ -6,7 +6,6 @@
 #include "data/item_ptr.h"
 #include "data/item_types.h"
 #include "gui/bubbles/bubble_widgets.h"
-#include "gui/template_copies.h"
 #include "screens/game_gui.h"
 
 class InventoryPanelGUI;
@@ -35,7 +34,7 @@ public:
     Ref<engine::Table> table_perks_buffs;
     Ref<PerkBuffItemGUI> perk_buff_item_template;
     Ref<engine::SceneObject> perk_buff_separator_template;
-    Ref<engine::SceneObject> go_hdr_buffs, go_no_buffs, go_hdr_perks, go_no_perks;
+    Ref<engine::SceneObject> go_no_buffs, go_no_perks;  // each ends its part of the list
 
     void Init() override;
     void Open() override;
@@ -59,7 +58,7 @@ public:
     void UseItem();
     // Asks first.
     void OnDestroyItem();
-    void DestroyItem();
+    void DestroyItem(const ItemPtr& item);
     // A right click offers all that can be done; any other press equips.
     void OnItemPressedItem(ItemPtr item);
     // Puts it on or takes it off; what can be used goes to the toolbar.
@@ -83,14 +82,15 @@ public:
     bool OnPressedOption2() override;
 
 private:
-    void IniGamepadAndTooltips();
+    // It is the top window, newly or again.
+    void TakeOver();
     void OnItemOut();
     void OnItemPressed();
     void OnToolbeltItemOver(BaseItemCellGUI& cell);
     void ShowContextMenu(const ItemPtr& item);
     // Whether it is in the player's bag or on his belt, and not in a storage.
     bool IsOwn(const ItemPtr& item) const;
-    bool CanDestroySelected() const;
+    ItemPtr own_selected_item() const;  // or none
     void RedrawAndPointAgain();
     // Below the others of its part of the list, which ends before this object.
     PerkBuffItemGUI& AddEntry(const engine::SceneObject& before, bool first);
@@ -103,6 +103,5 @@ private:
     std::vector<Ref<engine::SceneObject>> _list_rows;
 
     FIELDS(InventoryGUI, head_pos_tf, toolbelt_widget, toolbelt_items, table_perks_buffs,
-           perk_buff_item_template, perk_buff_separator_template, go_hdr_buffs, go_no_buffs, go_hdr_perks,
-           go_no_perks)
+           perk_buff_item_template, perk_buff_separator_template, go_no_buffs, go_no_perks)
 };

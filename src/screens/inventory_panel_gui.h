@@ -3,7 +3,6 @@
 #include <map>
 
 #include "engine/core/per_game.h"
-#include "gui/template_copies.h"
 #include "screens/inventory_widget.h"
 
 // Several inventories below each other in a list that scrolls. It knows which cell was pointed at last and
@@ -13,6 +12,9 @@ class InventoryPanelGUI : public engine::Component {
 public:
     // The panel in which a cell was last pointed at or pressed.
     static engine::PerGame<Ref<InventoryPanelGUI>> last;
+
+    // Whether the press that is being told comes from a finger, which in some windows only selects.
+    static bool pressed_by_finger();
 
     Ref<engine::Label> money_label;
     Ref<engine::Label> panel_title;

@@ -25,7 +25,7 @@ public:
 
     // `on_closed` is called when the player keeps the change.
     void ShowVideoOptionsConfirmationWindow(Callback<> on_closed);
-    void UpdateTimerInVideoSettingsDialog(float time_left);
+    void UpdateTimerInVideoSettingsDialog(float seconds);
 
 private:
     struct Video {
@@ -41,7 +41,8 @@ private:
     void SetUpVideo();
     void SetUpSwitcher(const Ref<MenuItemGUI>& switcher, std::span<const char* const> names,
                        int Video::*setting);
-    void CountDown();
+    float time_left() const;
+    static std::string CountdownText(float seconds);
     void KeepVideo();
     void RevertVideo();
 

@@ -10,6 +10,7 @@ public:
     float anim_time = 1;  // of each fade
 
     State state() const { return _state; }
+    void Hide(bool play_hide_sound = true) override;
     bool OnPressedBack() override;
     void Update() override;
 
@@ -33,7 +34,6 @@ private:
     void OnAppeared();
     // Answers whether both are full.
     bool Restore();
-    void ShowGains();
     void OnSaved(bool saved);
     void FadeOut();
 

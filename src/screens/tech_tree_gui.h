@@ -23,6 +23,7 @@ public:
     void Init() override;
     void Open() override;
     void CloseFromGameGUI() override;
+    void OnAboveWindowClosed() override;
     // Opens the game window at the branch of this tech.
     void OpenTech(const std::string& tech_id);
 
@@ -40,7 +41,6 @@ public:
     bool OnPressedNextSubTab() override { return StepBranch(1); }
 
 private:
-    void DrawBranchButtons();
     void DrawLines();
     void FocusOnBranchButton();
     bool StepBranch(int step);
@@ -53,6 +53,7 @@ private:
     TemplateCopies<TechBranchGUIItem> _branches;
     TemplateCopies<TechConnector> _connectors;
     int _cur_branch = 1;
+    int _drawn_branch = -1;
 
     FIELDS(TechTreeGUI, content, txt_tech_points)
 };

@@ -29,7 +29,7 @@ public:
     // The first three of them.
     void OpenAsItemsList(const std::string& sub_header_translated, const std::vector<ItemPtr>& items,
                          Callback<> on_hide = nullptr);
-    void Hide(bool play_hide_sound = true) override;
+    void Hide(bool play_hide_sound = true) override { Close(play_hide_sound, ""); }
 
     // For a mouse or a finger: the close button, which a forced one hasn't.
     void OnClosePressed() override;
@@ -43,19 +43,22 @@ private:
     };
 
     void Show(const Opening& opening);
-    void ShowTexts(const std::string& header, const std::string& sub_header, bool can_close);
+    void Begin(const std::string& header, const std::string& sub_header, bool forced, Callback<> on_hide);
+    void LayOut();
     void OfferPurchase(const Def<TechDefinition>& tech);
     void Accept(const Opening& opening);
-    void ShowNextForced();
+    // Then the tree opens at this tech, if one is named, and then the next opening that has waited.
+    void Close(bool play_hide_sound, const std::string& tech_to_show);
 
     Ref<TechTreeGUIUnlockItem> _unlock_template;
+    Ref<engine::Widget> _rows;  // as high as the table
     Ref<engine::SceneObject> _close_button;
     TemplateCopies<TechTreeGUIUnlockItem> _unlocks;
     Ref<DialogButtonsGUI> _dialog_buttons;
     std::deque<Opening> _waiting;
     bool _forced = false;
-    bool _accepting = false;
+    bool _closing = false;
 
     FIELDS(TechUnlockDialogGUI, label_header, label_cost, subheader, subheader_container, table,
-           c_price_normal, c_price_not_enough, c_price_disabled, _close_button)
+           c_price_normal, c_price_not_enough, c_price_disabled, _unlock_template, _rows, _close_button)
 };

@@ -27,8 +27,8 @@ protected:
     virtual void OnCountWindowClosed() = 0;
 
     void ShowMoveButtons(bool from_player, bool to_player);
-    // Takes the gamepad again and puts its focus on this cell, or else on the first.
-    void FocusOn(const Ref<BaseItemCellGUI>& cell);
+    // Points at this cell anew. The gamepad's focus goes there, or else to the first one.
+    void FocusOn(Ref<BaseItemCellGUI> cell);
 
 private:
     Ref<engine::Button> _btn_to_chest_1, _btn_to_chest_multiple;

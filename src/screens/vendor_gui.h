@@ -43,16 +43,16 @@ private:
 
     MultiInventory& GoodsAt(Place place) const;
     // Where goods go from there.
-    static Place Opposite(Place place);
+    Item& DestinationOf(Place from, const Item& item) const;
     bool is_offer_empty() const;
 
-    void Select(Place place, const Ref<BaseItemCellGUI>& cell);
-    void OnItemSelect();
+    void Select(Place place, Ref<BaseItemCellGUI> cell);
+    bool has_selection() const;
+    Ref<BaseItemCellGUI> CellOfSelectedKind() const;
     // How many of the selected kind can move.
     int MovableCount() const;
     void MoveSelected(Amount amount);
     void Move(Place from, const ItemPtr& item, int count);
-    bool MoveBackToShelf(const ItemPtr& item, int count);
     float PriceOf(Place from, const std::string& item_id, int count) const;
     // Puts back all that is offered.
     void ResetOrder();

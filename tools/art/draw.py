@@ -19,12 +19,13 @@ import people
 import portraits
 import props
 import rooms
+import screens
 import stations
 import trees
 
 FOLDERS = {"world": (trees, graves, props, church, creatures, lights), "people": (people, keeper, portraits), "mobs": (mobs,),
            "houses": (houses,), "stations": (stations,), "rooms": (rooms,), "items": (items,),
-           "building": (building,), "buffs": (buffs,), "icons": (icons,), "gui": (gui,)}
+           "building": (building,), "buffs": (buffs,), "icons": (icons,), "screens": (screens,), "gui": (gui,)}
 
 if __name__ == "__main__":
     wanted = sys.argv[1] if len(sys.argv) > 1 else ""

@@ -17,6 +17,7 @@ namespace {
 SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 int vertical_sync = -1;
+bool stays_window = false;
 
 void TakeSize() {
     int width = 0, height = 0;
@@ -60,6 +61,7 @@ std::string Window::Open(const std::string& title, Size size, bool hidden) {
     if (SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(window), &dpi, nullptr, nullptr) == 0)
         Screen::SetDpi(dpi);
     vertical_sync = -1;
+    stays_window = hidden;
     return {};
 }
 
@@ -112,10 +114,14 @@ std::vector<Window::Size> Window::sizes() {
 
 void Window::SetMode(Mode mode, Size size) {
     if (!window) return;
-    SDL_SetWindowFullscreen(window, mode == Mode::FullScreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
-    if (mode == Mode::Window) SDL_SetWindowSize(window, size.width, size.height);
+    const bool other_size = size != Size{Screen::width(), Screen::height()};
+    SDL_SetWindowFullscreen(window,
+                            mode == Mode::FullScreen && !stays_window ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+    if (mode == Mode::Window && other_size) SDL_SetWindowSize(window, size.width, size.height);
     TakeSize();
 }
+
+void Window::StayWindow() { stays_window = true; }
 
 void Window::SetVerticalSync(int refreshes) {
     if (!window || refreshes == vertical_sync) return;

@@ -29,7 +29,10 @@ public:
 
     // The sizes that the screen can be switched to, largest first.
     static std::vector<Size> sizes();
+    // Asked for the present size, a window that has filled the screen gets back the one that it had before.
     static void SetMode(Mode mode, Size size);
+    // From now on it doesn't fill the screen, whoever asks. A hidden one never does.
+    static void StayWindow();
     // How many refreshes of the screen a frame lasts; 0 draws as fast as it can.
     static void SetVerticalSync(int refreshes);
     // The screen neither dims nor sleeps while the game runs.

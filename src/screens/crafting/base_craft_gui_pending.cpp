@@ -12,7 +12,6 @@
 auto StationWindows::PlayersGoods() -> Shared<MultiInventory> { PENDING("PlayersGoods"); return {}; }
 auto StationWindows::PlayerHas(const std::vector<ItemPtr>& needs) -> bool { PENDING("PlayerHas"); return {}; }
 auto StationWindows::StartAsPlayer(const Ref<WorldGameObject>& station, const Def<CraftDefinition>& craft, const ItemPtr& particular_item , const MultiqualityIds& multiquality_ids , const OverrideNeeds& override_needs , bool ignore_crafts_list , int amount ) -> bool { PENDING("StartAsPlayer"); return {}; }
-auto StationWindows::PrintTips(const BaseGUI& window, const std::string& select_text , bool active ) -> void { PENDING("PrintTips"); }
 auto StationWindows::ShowTips(const BaseGUI& window, bool shown) -> void { PENDING("ShowTips"); }
 auto StationWindows::Focus(const BaseGUI& window, const Ref<GamepadNavigationItem>& item ) -> void { PENDING("Focus"); }
 auto StationWindows::SetUsable(const Ref<engine::Button>& button, bool usable) -> void { PENDING("SetUsable"); }

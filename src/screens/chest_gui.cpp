@@ -1,0 +1,133 @@
+#include "screens/chest_gui.h"
+
+#include "data/inventory.h"
+#include "data/item_definition.h"
+#include "engine/input/input.h"
+#include "environment/sounds.h"
+#include "foundation/kwl.h"
+#include "game/main_game.h"
+#include "gui/button_tips.h"
+#include "gui/widgets.h"
+#include "input/game_key_tip.h"
+#include "screens/inventory_panel_gui.h"
+#include "world/world_game_object.h"
+
+TYPE(ChestGUI, TransferGUI);
+METHODS(ChestGUI, CustomMove1Pressed, OnCustomMultiplePressed);
+
+namespace {
+
+bool HasMovableSelection(const Ref<InventoryPanelGUI>& panel) {
+    return panel && !panel->selected_widget_is_not_main() && !panel->selected_item_is_empty();
+}
+
+}  // namespace
+
+void ChestGUI::Init() {
+    for (const auto& side : {player_panel, chest_panel}) {
+        side->Init();
+        side->SetCallbacks({this, &ChestGUI::OnItemOver}, nullptr, {this, &ChestGUI::OnItemSelect},
+                           {this, &ChestGUI::OnCustomItemOver});
+    }
+    BaseGUI::Init();
+}
+
+void ChestGUI::Open(Ref<WorldGameObject> chest_obj) {
+    if (!chest_obj) return LogError("Cannot open chest gui for null obj");
+    BaseGUI::Open();
+    HideTradeButtons();
+    player_panel->Open(MainGame::me->player->GetMultiInventory({chest_obj}), 1);
+    player_panel->SetGrayToNotMainWidgets();
+    chest_panel->Open(chest_obj->GetMultiInventoryOfWGOWithoutWorldZone(), 2);
+    if (for_gamepad()) {
+        FocusOn(_last_selected_panel
+                    ? _last_selected_panel->GetItemCellGuiForItem(_last_selected_panel->selected_item())
+                    : nullptr);
+    }
+    MainGame::SetPausedMode(true);
+}
+
+void ChestGUI::Hide(bool play_hide_sound) {
+    if (is_shown()) {
+        player_panel->Hide();
+        chest_panel->Hide();
+        MainGame::SetPausedMode(false);
+    }
+    BaseGUI::Hide(play_hide_sound);
+}
+
+InventoryPanelGUI& ChestGUI::panel(bool players) const { return players ? *player_panel : *chest_panel; }
+
+int ChestGUI::GetMaxMoveCount(const ItemPtr& item, bool to_chest) const {
+    return std::min(panel(to_chest).multi_inventory()->GetTotalCount(item->id, MultiInventory::OnlyFirst),
+                    panel(!to_chest).multi_inventory()->CanAddCount(item->id));
+}
+
+void ChestGUI::MoveItem(ItemPtr item, int count, bool to_chest) {
+    Sounds::PlaySound("item_put");
+    InventoryPanelGUI& from = panel(to_chest);
+    if (!from.multi_inventory()->MoveItemTo(*panel(!to_chest).multi_inventory(), item, count, true)) return;
+    // What has arrived is a copy.
+    WorldGameObject& player = *MainGame::me->player;
+    if (const ItemPtr arrived = to_chest ? nullptr : player.data()->GetLastItem(item->id))
+        player.TryEquipPickupedDrop(arrived, false);
+    player_panel->Redraw();
+    chest_panel->Redraw();
+    from.UpdateSelection();
+}
+
+void ChestGUI::MoveSelected(Amount amount) {
+    if (!HasMovableSelection(_last_selected_panel)) return;
+    const ItemPtr item = _last_selected_panel->selected_item();
+    const bool to_chest = _last_selected_panel == player_panel;
+    Transfer(item->id, GetMaxMoveCount(item, to_chest), amount,
+             {this, [item, to_chest](ChestGUI& self, int count) { self.MoveItem(item, count, to_chest); }});
+}
+
+void ChestGUI::OnItemSelect() {
+    OnItemOver();
+    if (InventoryPanelGUI::pressed_by_finger() || !HasMovableSelection(_last_selected_panel)) return;
+    const Def<ItemDefinition>& definition = _last_selected_panel->selected_item()->definition();
+    MoveSelected(definition && definition->stack_count != 1 ? AmountOfPress() : Amount::One);
+}
+
+void ChestGUI::OnItemOver() {
+    _last_selected_panel = *InventoryPanelGUI::last;
+    const bool players = _last_selected_panel == player_panel;
+    if (const auto& other = panel(!players).selected_item_gui()) other->OnOut(true);
+    const bool movable = HasMovableSelection(_last_selected_panel);
+    ShowMoveButtons(movable && players, movable && !players);
+    if (for_gamepad()) PrintTips();
+}
+
+void ChestGUI::OnCustomItemOver() {
+    _last_selected_panel = nullptr;
+    if (for_gamepad()) PrintTips();
+}
+
+void ChestGUI::PrintTips() {
+    if (!_last_selected_panel || _last_selected_panel->selected_widget_is_not_main())
+        return button_tips()->Clear();
+    const bool to_chest = _last_selected_panel == player_panel;
+    const bool selected = !_last_selected_panel->selected_item_is_empty();
+    const char* word = to_chest ? "put" : "take";
+    std::vector<GameKeyTip> tips{GameKeyTip::Select(word, selected), GameKeyTip::Close()};
+    if (selected && GetMaxMoveCount(_last_selected_panel->selected_item(), to_chest) > 1) {
+        tips.insert(tips.begin() + 1, GameKeyTip::Option1(KwL::L(word) + " 1", true, true, false));
+    }
+    button_tips()->Print(tips);
+}
+
+void ChestGUI::OnCountWindowClosed() {
+    FocusOn(_last_selected_panel ? _last_selected_panel->selected_item_gui() : nullptr);
+}
+
+bool ChestGUI::OnPressedOption1() {
+    MoveSelected(Amount::One);
+    return true;
+}
+
+void ChestGUI::Update() {
+    BaseGUI::Update();
+    if (is_shown_and_top() && engine::Input::WentDown(engine::Key::Tab)) OnClosePressed();
+}

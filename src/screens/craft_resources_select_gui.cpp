@@ -1,0 +1,86 @@
+#include "screens/craft_resources_select_gui.h"
+
+#include "data/inventory.h"
+#include "gui/bubbles/tooltip.h"
+#include "gui/button_tips.h"
+#include "input/game_key_tip.h"
+#include "input/vorn_input.h"
+#include "screens/inventory_panel_gui.h"
+#include "world/world_game_object.h"
+
+TYPE(CraftResourcesSelectGUI, BaseGUI);
+METHODS(CraftResourcesSelectGUI, OnCloseBtnPressed);
+
+namespace {
+
+// The toolbelt itself, seen as an inventory.
+Shared<Inventory> ToolbeltOf(WorldGameObject& player) {
+    const ItemPtr belt = Item::empty();
+    belt->SetInventorySize(Item::TOOLBELT_INVENTORY_SIZE);
+    belt->inventory = player.data()->secondary_inventory.Share();
+    return Shared<Inventory>::Make(belt, "Instruments");
+}
+
+}  // namespace
+
+void CraftResourcesSelectGUI::Init() {
+    const Callback<> on_over(this, &CraftResourcesSelectGUI::OnItemOver);
+    _inventory_panel = object().GetComponentInChildren<InventoryPanelGUI>(engine::Among::All);
+    _inventory_panel->Init();
+    _inventory_panel->SetCallbacks(on_over, nullptr, {this, &CraftResourcesSelectGUI::OnItemSelect}, on_over);
+    BaseGUI::Init();
+}
+
+void CraftResourcesSelectGUI::Open(Ref<WorldGameObject> obj, const ItemFilterDelegate& filter_delegate,
+                                   ResourceSelectResultDelegate result_delegate) {
+    if (is_shown()) return LogError("CraftResourcesSelectGUI is already opened");
+    BaseGUI::Open();
+    if (TooltipsManager::me) TooltipsManager::me->HideCurrentTooltip();
+    _result_delegate = std::move(result_delegate);
+    _selected_result = nullptr;
+
+    const auto at_hand = Shared<MultiInventory>::Make(obj->GetMultiInventory()->all());
+    MultiInventory::Inventories& all = at_hand->all();
+    if (obj->is_player() && !all.empty()) all.insert(all.begin() + 1, ToolbeltOf(*obj));
+    _inventory_panel->Open(at_hand);
+    _inventory_panel->FilterItems(filter_delegate);
+    _inventory_panel->SetInactiveStateToEmptyCells();
+    if (for_gamepad()) _inventory_panel->InitGamepad(gamepad_controller());
+}
+
+void CraftResourcesSelectGUI::Hide(bool play_hide_sound) {
+    if (_inventory_panel) _inventory_panel->Hide();
+    const ItemPtr choice = std::exchange(_selected_result, nullptr);
+    BaseGUI::Hide(play_hide_sound);
+    _result_delegate(choice);
+}
+
+Ref<BaseItemCellGUI> CraftResourcesSelectGUI::current_item_gui() const {
+    return _inventory_panel->selected_item_gui();
+}
+
+ItemPtr CraftResourcesSelectGUI::current_item() const { return _inventory_panel->selected_item(); }
+
+bool CraftResourcesSelectGUI::current_item_is_selectable() const {
+    return current_item_gui() && !current_item_gui()->is_inactive_state() &&
+           !_inventory_panel->selected_item_is_empty();
+}
+
+bool CraftResourcesSelectGUI::OnPressedBack() {
+    OnClosePressed();
+    return true;
+}
+
+void CraftResourcesSelectGUI::OnItemOver() {
+    if (for_gamepad()) {
+        button_tips()->Print({GameKeyTip::Select(current_item_is_selectable()), GameKeyTip::Back()});
+    } else if (current_item_gui() && _inventory_panel->selected_item_is_empty()) {
+        current_item_gui()->SetVisualyOveredState(false);
+    }
+}
+
+void CraftResourcesSelectGUI::OnItemSelect() {
+    if (!current_item_is_selectable() || VornInput::GetKeyDown(GameKey::RightClick)) return;
+    _selected_result = current_item();
+    OnClosePressed();
+}

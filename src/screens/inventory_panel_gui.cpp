@@ -1,0 +1,223 @@
+#include "screens/inventory_panel_gui.h"
+
+#include "data/inventory.h"
+#include "data/trading.h"
+#include "engine/animation/tween.h"
+#include "engine/gui/pointer.h"
+#include "gui/bubbles/context_menu_bubble.h"
+#include "gui/dialog_gui.h"
+#include "gui/gamepad_navigation.h"
+#include "gui/gui_elements.h"
+#include "gui/tables.h"
+#include "gui/widgets.h"
+
+using engine::Among;
+using namespace ExtentionTools;
+
+TYPE(InventoryPanelGUI, engine::Component);
+
+engine::PerGame<Ref<InventoryPanelGUI>> InventoryPanelGUI::last;
+
+bool InventoryPanelGUI::pressed_by_finger() {
+    return engine::Pointer::delivering() && engine::Pointer::current().id >= 0;
+}
+
+void InventoryPanelGUI::Init() {
+    _inventory_widget_template = object().GetComponentInChildren<InventoryWidget>(Among::All);
+    _inventory_widget_template->Init();
+    _scroll_view = object().GetComponentInChildren<engine::ScrollView>(Among::All);
+    _widgets_table = _scroll_view->object().GetComponentInChildren<engine::Table>(Among::All);
+    for (CustomInventoryWidget* preset :
+         object().GetComponentsInChildren<CustomInventoryWidget>(Among::All)) {
+        preset->Init();
+        preset->object().SetActive(false);
+        _custom_widgets_presets[preset->object().name()] = preset;
+    }
+    object().SetActive(false);
+}
+
+void InventoryPanelGUI::SetCallbacks(Callback<> on_over, Callback<> on_out, Callback<> on_press,
+                                     Callback<> on_custom_widget_over) {
+    _on_over = std::move(on_over);
+    _on_out = std::move(on_out);
+    _on_press = std::move(on_press);
+    _on_custom_widget_over = std::move(on_custom_widget_over);
+}
+
+void InventoryPanelGUI::Open(Shared<MultiInventory> inventories, int navigation_group,
+                             int navigation_sub_group, bool clear_name) {
+    Clear();
+    object().SetActive(true);
+    _multi_inventory = std::move(inventories);
+    for (const Shared<Inventory>& inventory : _multi_inventory->all()) {
+        if (!inventory) {
+            LogError("ERROR: Inventory is null, total count = ", _multi_inventory->all().size());
+            continue;
+        }
+        if (std::exchange(clear_name, false)) inventory->ClearName();
+        if (!_widgets.empty() || !_custom_widgets.empty()) AddSeparator();
+        const auto preset = _custom_widgets_presets.find(inventory->preset());
+        if (preset != _custom_widgets_presets.end()) {
+            AddCustom(preset->second, inventory, navigation_group, navigation_sub_group++);
+            continue;
+        }
+        if (!inventory->preset().empty()) LogWarning("No custom preset: ", inventory->preset());
+        AddGrid(inventory, navigation_group, navigation_sub_group++);
+    }
+    if (draw_equipped_icons) DrawEquippedIcons();
+    RedrawMoney();
+    LayOut();
+    _scroll_view->ScrollToTop();
+    _selected_widget = nullptr;
+}
+
+void InventoryPanelGUI::AddSeparator() {
+    constexpr int HEIGHT = 6;
+    engine::SceneObject& separator = engine::SceneObject::Create("separator", &_widgets_table->object());
+    separator.AddComponent<engine::Widget>().SetSize({2, HEIGHT});
+    _separators.push_back(&separator);
+}
+
+void InventoryPanelGUI::AddGrid(const Shared<Inventory>& inventory, int group, int sub_group) {
+    const Ref<InventoryWidget> widget = _widgets.emplace_back(Copy(_inventory_widget_template));
+    widget->Open(inventory, BaseGUI::for_gamepad(), group, sub_group, dont_show_empty_rows);
+    widget->SetCallbacks(
+        {this, [widget](InventoryPanelGUI& self, BaseItemCellGUI& cell) { self.OnItemOver(*widget, cell); }},
+        {this, &InventoryPanelGUI::OnItemOut},
+        {this,
+         [widget](InventoryPanelGUI& self, BaseItemCellGUI& cell) { self.OnItemPress(*widget, cell); }});
+    if (_widgets.size() == 1) widget->SetMain();
+}
+
+void InventoryPanelGUI::AddCustom(const Ref<CustomInventoryWidget>& preset,
+                                  const Shared<Inventory>& inventory, int group, int sub_group) {
+    const Ref<CustomInventoryWidget> widget =
+        _custom_widgets.emplace_back(Copy(preset, &_widgets_table->object()));
+    widget->Open(inventory, BaseGUI::for_gamepad(), group, sub_group,
+                 {this, [widget](InventoryPanelGUI& self) { self.OnCustomItemOver(*widget); }});
+}
+
+void InventoryPanelGUI::Redraw() {
+    for (const auto& widget : _widgets) widget->Redraw();
+    for (const auto& widget : _custom_widgets) widget->Redraw();
+    if (draw_equipped_icons) DrawEquippedIcons();
+    RedrawMoney();
+    LayOut();
+}
+
+void InventoryPanelGUI::RedrawMoney() {
+    if (money_label && _multi_inventory)
+        money_label->SetText(Trading::FormatMoney(_multi_inventory->money(), true, true));
+}
+
+void InventoryPanelGUI::LayOut() {
+    _widgets_table->Reposition();
+    _widgets_table->RepositionLater();
+}
+
+void InventoryPanelGUI::Hide() {
+    Clear();
+    _scroll_view->Stop();
+    engine::Tween::StopAll(_scroll_view->object());
+    object().SetActive(false);
+}
+
+void InventoryPanelGUI::Clear() {
+    for (const auto& widget : std::exchange(_widgets, {})) DestroyRow(widget->object());
+    for (const auto& widget : std::exchange(_custom_widgets, {})) DestroyRow(widget->object());
+    for (const auto& separator : std::exchange(_separators, {})) DestroyRow(*separator);
+    _selected_widget = nullptr;
+    _selected_item_gui = nullptr;
+}
+
+void InventoryPanelGUI::LateUpdate() {
+    engine::SceneObject& list = _scroll_view->object();
+    if (engine::Tween::Moves(list) && _scroll_view->RestrictWithinBounds()) engine::Tween::StopAll(list);
+}
+
+// ---- For all grids ----
+
+void InventoryPanelGUI::SetGrayToNotMainWidgets() {
+    const auto fade = [](const BaseInventoryWidget& widget) {
+        if (!widget.IsMain()) widget.object().GetComponent<engine::Widget>()->SetAlpha(0.5f);
+    };
+    for (const auto& widget : _widgets) fade(*widget);
+    for (const auto& widget : _custom_widgets) fade(*widget);
+}
+
+void InventoryPanelGUI::FilterItems(const InventoryWidget::ItemFilterDelegate& filter) {
+    for (const auto& widget : _widgets) widget->FilterItems(filter);
+    LayOut();
+}
+
+void InventoryPanelGUI::UpdatePrices(const InventoryWidget::ItemPriceDelegate& price_of,
+                                     int count_modificator) {
+    for (const auto& widget : _widgets) widget->UpdatePrices(price_of, count_modificator);
+}
+
+void InventoryPanelGUI::SetInactiveStateToEmptyCells() {
+    for (const auto& widget : _widgets) widget->SetInactiveStateToEmptyCells();
+}
+
+void InventoryPanelGUI::DrawEquippedIcons() {
+    for (const auto& widget : _widgets) widget->DrawEquippedIcons();
+}
+
+Ref<BaseItemCellGUI> InventoryPanelGUI::GetItemCellGuiForItem(const ItemPtr& item) const {
+    for (const auto& widget : _widgets) {
+        if (const auto cell = widget->GetItemCellGuiForItem(item)) return cell;
+    }
+    return nullptr;
+}
+
+// ---- The selection ----
+
+bool InventoryPanelGUI::selected_item_is_empty() const {
+    return !_selected_item || _selected_item->IsEmpty();
+}
+
+void InventoryPanelGUI::InitGamepad(const Ref<GamepadNavigationController>& controller) {
+    if (!controller) return;
+    controller->ReinitItems(false);
+    // An empty cell has no item to be known by.
+    Ref<BaseItemCellGUI> cell = GetItemCellGuiForItem(_selected_item);
+    if (!cell) cell = _selected_item_gui;
+    if (cell) {
+        controller->SetFocusedItem(cell->gamepad_item(), false);
+    } else {
+        controller->FocusOnFirstActive();
+    }
+}
+
+void InventoryPanelGUI::UpdateSelection() {
+    if (_selected_item_gui) _selected_item_gui->OnOver(BaseGUI::for_gamepad());
+}
+
+void InventoryPanelGUI::Select(Ref<BaseItemCellGUI> cell) {
+    if (_selected_item_gui && _selected_item_gui != cell) _selected_item_gui->OnOut(true);
+    _selected_item_gui = cell;
+    _selected_item = cell ? cell->item() : nullptr;
+}
+
+void InventoryPanelGUI::Point(InventoryWidget& widget, BaseItemCellGUI& cell) {
+    last = this;
+    _selected_widget = &widget;
+    Select(&cell);
+}
+
+void InventoryPanelGUI::OnItemOver(InventoryWidget& widget, BaseItemCellGUI& cell) {
+    if (ContextMenuBubbleGUI::IsOpen() || GUIElements::me->dialog->is_shown()) return;
+    Point(widget, cell);
+    _on_over();
+}
+
+void InventoryPanelGUI::OnItemPress(InventoryWidget& widget, BaseItemCellGUI& cell) {
+    Point(widget, cell);
+    _on_press();
+}
+
+void InventoryPanelGUI::OnCustomItemOver(CustomInventoryWidget& widget) {
+    _selected_widget = &widget;
+    ClearSelection();
+    _on_custom_widget_over();
+}

@@ -1,0 +1,311 @@
+#include "screens/vendor_gui.h"
+
+#include <algorithm>
+
+#include "crafting/give_back.h"
+#include "data/inventory.h"
+#include "data/item_definition.h"
+#include "data/object_definition.h"
+#include "data/trading.h"
+#include "data/vendor.h"
+#include "environment/environment_engine.h"
+#include "environment/smart_audio_engine.h"
+#include "environment/sounds.h"
+#include "foundation/easy_sprites_collection.h"
+#include "foundation/kwl.h"
+#include "game/main_game.h"
+#include "gui/button_tips.h"
+#include "gui/dialog_gui.h"
+#include "gui/gui_elements.h"
+#include "gui/widgets.h"
+#include "input/game_key_tip.h"
+#include "screens/inventory_panel_gui.h"
+#include "world/world_game_object.h"
+
+using ExtentionTools::SetActive;
+
+TYPE(VendorGUI, TransferGUI);
+METHODS(VendorGUI, FinishOffer, ResetOrderAndRedraw, OnCustomMove1Pressed, OnCustomMoveMultiplePressed);
+
+namespace {
+
+// The groups of the gamepad's focus.
+enum Group { PLAYER = 1, VENDOR, OFFERS };
+
+Shared<MultiInventory> OpenOffer(InventoryWidget& widget, const ItemPtr& offer, const char* name) {
+    offer->SetInventorySize(VendorGUI::OFFER_SIZE);
+    const auto view = Shared<Inventory>::Make(offer, name);
+    widget.Open(view, BaseGUI::for_gamepad(), OFFERS);
+    return Shared<MultiInventory>::Make(view);
+}
+
+std::vector<ItemPtr> TakeAll(const ItemPtr& offer) { return std::exchange(offer->inventory.entries(), {}); }
+
+}  // namespace
+
+void VendorGUI::Init() {
+    const auto bind_panel = [&](const Ref<InventoryPanelGUI>& panel, Place place) {
+        const Callback<> select(
+            this, [panel, place](VendorGUI& self) { self.Select(place, panel->selected_item_gui()); });
+        panel->Init();
+        panel->SetCallbacks(select, nullptr,
+                            {this,
+                             [select](VendorGUI& self) {
+                                 select();
+                                 if (!InventoryPanelGUI::pressed_by_finger())
+                                     self.MoveSelected(AmountOfPress());
+                             }},
+                            select);
+    };
+    const auto bind_offer = [&](InventoryWidget& offer, Place place) {
+        const Callback<BaseItemCellGUI&> select(
+            this, [place](VendorGUI& self, BaseItemCellGUI& cell) { self.Select(place, &cell); });
+        offer.Init();
+        offer.SetCallbacks(select, nullptr, {this, [select](VendorGUI& self, BaseItemCellGUI& cell) {
+                                                 select(cell);
+                                                 self.MoveSelected(AmountOfPress());
+                                             }});
+    };
+    bind_panel(player_panel, Place::Player);
+    bind_panel(vendor_panel, Place::Vendor);
+    bind_offer(*player_offer_widget, Place::PlayerOffer);
+    bind_offer(*vendor_offer_widget, Place::VendorOffer);
+    BaseGUI::Init();
+}
+
+void VendorGUI::Open(Ref<WorldGameObject> vendor_obj) {
+    if (is_shown()) Hide(false);
+    if (!vendor_obj->vendor())
+        return LogError("Can not open VendorGUI: vendor of ", vendor_obj->obj_id, " is null!");
+    BaseGUI::Open();
+    trading = Shared<Trading>::Make(vendor_obj);
+    if (std::exchange(_vendor_obj, vendor_obj) != vendor_obj) _selected_item = nullptr;
+    SmartAudioEngine::me()->OnStartNPCInteraction(vendor_obj->obj_def);
+    _enable_time_after_close = EnvironmentEngine::me->auto_adjust_time();
+    EnvironmentEngine::me->EnableTime(false);
+
+    HideTradeButtons();
+    _player_offer = OpenOffer(*player_offer_widget, trading->player_offer, ">>> Your offer >>>");
+    _vendor_offer = OpenOffer(*vendor_offer_widget, trading->trader->cur_offer, "<<< Vendor's offer <<<");
+    player_panel->Open(trading->player_inventory, PLAYER);
+    player_panel->SetGrayToNotMainWidgets();
+    player_panel->panel_title->SetText(KwL::L("player_inventory"));
+    player_panel->spr_head->SetSprite(EasySpritesCollection::GetSprite("000_hed_down"));
+    vendor_panel->panel_title->SetText(KwL::L(vendor_obj->obj_id));
+    vendor_panel->spr_head->SetSprite(vendor_obj->GetHeadSprite());
+    for (const auto& panel : {player_panel, vendor_panel}) {
+        if (panel->spr_head->sprite()) panel->spr_head->FitSprite();
+    }
+    OpenVendorPanel();
+    if (for_gamepad()) FocusOn(CellOfSelectedKind());
+}
+
+void VendorGUI::OpenVendorPanel() {
+    vendor_panel->Open(trading->trader->drawing_inventory, VENDOR, 0, true);
+    Redraw();
+}
+
+void VendorGUI::OnClosePressed() {
+    if (!trading || is_offer_empty()) return Hide();
+    button_tips()->Clear();
+    GUIElements::me->dialog->OpenYesNo("cancel_offer", {this, [](VendorGUI& self) { self.Hide(); }},
+                                       {this, &VendorGUI::RestoreFocus});
+}
+
+void VendorGUI::Hide(bool play_hide_sound) {
+    if (trading) {
+        ResetOrder();
+        trading = nullptr;
+        _selected_item_gui = nullptr;
+        player_panel->Hide();
+        vendor_panel->Hide();
+        player_offer_widget->Hide();
+        vendor_offer_widget->Hide();
+        SmartAudioEngine::me()->OnEndNPCInteraction(_vendor_obj ? _vendor_obj->obj_def : nullptr);
+        EnvironmentEngine::me->EnableTime(_enable_time_after_close);
+    }
+    BaseGUI::Hide(play_hide_sound);
+}
+
+// ---- Drawing ----
+
+void VendorGUI::Redraw() {
+    const Shared<Vendor> vendor = trading->trader;
+    player_panel->Redraw();
+    player_panel->FilterItems([vendor](const ItemPtr& item) {
+        return item->IsNotEmpty() && vendor->CanBuyItem(item, true) ? ItemFilterResult::Active
+                                                                    : ItemFilterResult::Inactive;
+    });
+    vendor_panel->Redraw();
+    vendor_panel->FilterItems([vendor](const ItemPtr& item) {
+        if (item->IsEmpty()) return ItemFilterResult::Hide;
+        return vendor->CanSellItem(item, true) ? ItemFilterResult::Active : ItemFilterResult::Inactive;
+    });
+    player_offer_widget->Redraw();
+    vendor_offer_widget->Redraw();
+    DrawPrices();
+    btn_confirm->SetUsable(!is_offer_empty() && trading->CanAcceptOffer());
+    btn_cancel->SetUsable(!is_offer_empty());
+}
+
+void VendorGUI::DrawPrices() {
+    const Shared<Trading> trade = trading;
+    const InventoryWidget::ItemPriceDelegate sold = [trade](const ItemPtr& item, int more) {
+        return trade->GetSingleItemCostInPlayerInventory(item, more);
+    };
+    const InventoryWidget::ItemPriceDelegate bought = [trade](const ItemPtr& item, int more) {
+        return trade->GetSingleItemCostInTraderInventory(item, more);
+    };
+    player_panel->UpdatePrices(sold, 1);
+    player_offer_widget->UpdatePrices(sold, 0);
+    vendor_panel->UpdatePrices(bought, 0);
+    vendor_offer_widget->UpdatePrices(bought, 1);
+
+    const float balance = trade->GetTotalBalance();
+    Trading::DrawMoneyOnLabel(player_panel->money_label, trade->player_money(), true);
+    Trading::DrawMoneyOnLabel(vendor_panel->money_label, trade->trader->cur_money(), true);
+    Trading::DrawMoneyOnLabel(result_money, balance);
+    SetActive(_background_has_price, balance != 0);
+    SetActive(_background_no_price, balance == 0);
+}
+
+void VendorGUI::PrintTips() {
+    std::vector<GameKeyTip> tips{GameKeyTip::Option2("finish offer", !is_offer_empty()), GameKeyTip::Close()};
+    if (_selected_item_gui) {
+        const bool movable = MovableCount() > 0;
+        tips.insert(tips.begin(), {GameKeyTip::Select("put", movable),
+                                   GameKeyTip::Option1(KwL::L("put") + " 1", movable, true, false)});
+    }
+    button_tips()->Print(tips);
+}
+
+// ---- Selecting ----
+
+void VendorGUI::Select(Place place, Ref<BaseItemCellGUI> cell) {
+    if (place != Place::Player) player_panel->ClearSelection();
+    if (place != Place::Vendor) vendor_panel->ClearSelection();
+    _selected_place = place;
+    _selected_item_gui = cell;
+    _selected_item = cell ? cell->item() : nullptr;
+    ShowMoveButtons(has_selection() && place == Place::Player, has_selection() && place == Place::Vendor);
+    if (for_gamepad()) PrintTips();
+}
+
+bool VendorGUI::has_selection() const {
+    return _selected_item_gui && !_selected_item_gui->is_inactive_state() && _selected_item &&
+           _selected_item->IsNotEmpty();
+}
+
+Ref<BaseItemCellGUI> VendorGUI::CellOfSelectedKind() const {
+    if (!_selected_item || _selected_item->IsEmpty() || _selected_place > Place::Vendor) return nullptr;
+    // The vendor's pages are made anew, so a thing is known by its id.
+    const InventoryPanelGUI& panel = _selected_place == Place::Player ? *player_panel : *vendor_panel;
+    return panel.GetItemCellGuiForItem(GoodsAt(_selected_place).GetItem(_selected_item->id));
+}
+
+void VendorGUI::RestoreFocus() {
+    if (!trading) return;
+    HideTradeButtons();
+    const Ref<BaseItemCellGUI> cell = _selected_item_gui;
+    FocusOn(cell && cell->object().active() ? cell : CellOfSelectedKind());
+}
+
+// ---- Moving goods ----
+
+MultiInventory& VendorGUI::GoodsAt(Place place) const {
+    if (place == Place::Player) return *trading->player_inventory;
+    if (place == Place::Vendor) return *trading->trader->drawing_inventory;
+    return place == Place::PlayerOffer ? *_player_offer : *_vendor_offer;
+}
+
+Item& VendorGUI::DestinationOf(Place from, const Item& item) const {
+    if (from == Place::Player) return *trading->player_offer;
+    if (from == Place::Vendor) return *trading->trader->cur_offer;
+    if (from == Place::PlayerOffer) return *trading->player_inventory->all().at(0)->data();
+    const MultiInventory::Inventories& pages = GoodsAt(Place::Vendor).all();
+    return *pages.at(std::clamp(item.definition()->product_tier, 1, static_cast<int>(pages.size())) - 1)
+                ->data();
+}
+
+bool VendorGUI::is_offer_empty() const {
+    return trading->player_offer->inventory.empty() && trading->trader->cur_offer->inventory.empty();
+}
+
+int VendorGUI::MovableCount() const {
+    if (!has_selection()) return 0;
+    const std::string& id = _selected_item->id;
+    return std::min(GoodsAt(_selected_place).GetTotalCount(id),
+                    DestinationOf(_selected_place, *_selected_item).CanAddCount(id, true));
+}
+
+void VendorGUI::MoveSelected(Amount amount) {
+    const int limit = MovableCount();
+    if (limit == 0) return;
+    const Place from = _selected_place;
+    const ItemPtr item = _selected_item;
+    Transfer(
+        item->id, limit, amount,
+        {this, [from, item](VendorGUI& self, int count) { self.Move(from, item, count); }},
+        {this, [from, item](VendorGUI& self, int count) { return self.PriceOf(from, item->id, count); }});
+}
+
+void VendorGUI::Move(Place from, const ItemPtr& item, int count) {
+    if (!trading) return;
+    const ItemPtr moved = item->Copy(count);
+    if (!GoodsAt(from).MoveItemTo(DestinationOf(from, *item), item, count)) return;
+    // The pages only show copies of the stock.
+    if (from == Place::Vendor) trading->trader->inventory->RemoveItem(moved->id, count);
+    if (from == Place::VendorOffer) trading->trader->inventory->AddItem(moved);
+    Sounds::PlaySound("item_put");
+    Redraw();
+    if (is_shown_and_top()) RestoreFocus();
+}
+
+float VendorGUI::PriceOf(Place from, const std::string& item_id, int count) const {
+    if (from == Place::Player) return trading->SumCostsInPlayerInventory(item_id, 1, count);
+    if (from == Place::PlayerOffer) return trading->SumCostsInPlayerInventory(item_id, 1 - count, 0);
+    if (from == Place::Vendor) return trading->SumCostsInTraderInventory(item_id, 1 - count, 0);
+    return trading->SumCostsInTraderInventory(item_id, 1, count);
+}
+
+void VendorGUI::FinishOffer() {
+    if (is_offer_empty()) return;
+    if (!trading->CanAcceptOffer()) {
+        LogInfo("Can not accept offer!");
+        button_tips()->Clear();
+        return GUIElements::me->dialog->OpenOK("cant_accept_offer", {this, &VendorGUI::RestoreFocus});
+    }
+    trading->DoAcceptOffer(false);
+    Sounds::PlaySound("coins_sound");
+    OpenVendorPanel();
+    RestoreFocus();
+}
+
+void VendorGUI::ResetOrder() {
+    Vendor& vendor = *trading->trader;
+    if (trading->player) GiveBack::ToPlayer(TakeAll(trading->player_offer), *trading->player);
+    for (const ItemPtr& item : TakeAll(vendor.cur_offer)) vendor.inventory->AddItem(item);
+    vendor.FillDrawingMultiInventory();
+}
+
+void VendorGUI::ResetOrderAndRedraw() {
+    Sounds::OnGUIClick();
+    ResetOrder();
+    OpenVendorPanel();
+    RestoreFocus();
+}
+
+bool VendorGUI::OnPressedSelect() {
+    MoveSelected(Amount::Chosen);
+    return true;
+}
+
+bool VendorGUI::OnPressedOption1() {
+    MoveSelected(Amount::One);
+    return true;
+}
+
+bool VendorGUI::OnPressedOption2() {
+    FinishOffer();
+    return true;
+}

@@ -20,5 +20,8 @@ public:
     int dungeon_level = 0;
     std::vector<MobDefinition> mobs;
 
+    // One of the entries, or nullptr when there is none.
+    const MobDefinition* GetMobToSpawn() const;
+
     FIELDS(SpawnerDefinition, spawner_id, dungeon_level, mobs)
 };

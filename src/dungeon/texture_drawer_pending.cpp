@@ -7,6 +7,7 @@
 #include "engine/core/log.h"
 #include "dungeon/dungeon.h"
 #include "dungeon/dungeon_preset.h"
+#include "characters/mob_spawner.h"
 #include "world/world_game_object.h"
 #include "dungeon/int_vector2.h"
 #include "dungeon/saved_dungeons_list.h"

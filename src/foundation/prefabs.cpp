@@ -1,5 +1,6 @@
 #include "foundation/prefabs.h"
 
+#include "characters/combat/projectile_object.h"
 #include "engine/resources/resources.h"
 #include "foundation/extention_tools.h"
 #include "foundation/smart_pooler.h"
@@ -16,9 +17,8 @@ Ref<WorldGameObject> Prefabs::wgo_prefab() {
     return prefab;
 }
 
-Ref<Projectile> Prefabs::projectile_prefab() {
-    PENDING("projectiles");
-    return nullptr;
+Ref<ProjectileObject> Prefabs::projectile_prefab() {
+    return engine::Resources::LoadComponent<ProjectileObject>("projectile prefab");
 }
 
 Ref<WGOMark> Prefabs::mark_prefab() {

@@ -5,7 +5,7 @@
 
 class BaseItemCellGUI;
 class DropResGameObject;
-class Projectile;
+class ProjectileObject;
 class TechPointsDrop;
 class WGOMark;
 class WorldGameObject;
@@ -24,7 +24,7 @@ public:
 
     // An object without an id yet.
     static Ref<WorldGameObject> wgo_prefab();
-    static Ref<Projectile> projectile_prefab();
+    static Ref<ProjectileObject> projectile_prefab();
     static Ref<WGOMark> mark_prefab();
     static Ref<BaseItemCellGUI> item_cell();
     static Ref<TechPointsDrop> tech_points_drop();

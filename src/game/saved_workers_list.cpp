@@ -1,12 +1,18 @@
 #include "game/saved_workers_list.h"
 
 #include "characters/worker.h"
+#include "data/item.h"
+#include "world/world_game_object.h"
 
 TYPE(SavedWorkersList);
 
-Shared<Worker> SavedWorkersList::CreateNewWorker(Ref<WorldGameObject>, const std::string&, const ItemPtr&) {
-    PENDING("zombie workers");
-    return {};
+Shared<Worker> SavedWorkersList::CreateNewWorker(Ref<WorldGameObject> zombie_wgo,
+                                                 const std::string& worker_id, const ItemPtr& base_body) {
+    const auto worker = Shared<Worker>::Make(zombie_wgo, ++last_unique_id);
+    worker->id = worker_id;
+    _workers.push_back(worker);
+    if (base_body) zombie_wgo->data()->inventory = base_body->inventory.Share();
+    return worker;
 }
 
 Shared<Worker> SavedWorkersList::GetWorker(std::int64_t worker_unique_id) const {

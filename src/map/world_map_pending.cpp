@@ -57,5 +57,3 @@ auto WorldMap::FindWGOs(const std::vector<std::string>& possible_ids, glm::vec2 
 auto WorldMap::DeleteWGO(const std::vector<std::string>& possible_ids, glm::vec2 coords, const std::string& custom_tag) -> bool { PENDING("WorldMap::DeleteWGO"); return {}; }
 auto WorldMap::MoveWGO(const std::vector<std::string>& possible_ids, glm::vec2 coords, const std::string& custom_tag, glm::vec2 new_coords) -> bool { PENDING("WorldMap::MoveWGO"); return {}; }
 auto WorldMap::DoesWGOOnCoordsExist(const std::string& obj_id, glm::vec2 coords_vector2) -> bool { PENDING("WorldMap::DoesWGOOnCoordsExist"); return {}; }
-auto WorldMap::RemoveZombieWorkerToStock(Ref<WorldGameObject> worker, const std::string& gd_point_tag ) -> std::string { PENDING("WorldMap::RemoveZombieWorkerToStock"); return {}; }
-auto WorldMap::SpawnZombieWorkerFromStock(Ref<WorldGameObject> workbench, const ItemPtr& zombie_worker_item, Ref<WorldGameObject>& o, bool& is_success) -> std::string { PENDING("WorldMap::SpawnZombieWorkerFromStock"); return {}; }

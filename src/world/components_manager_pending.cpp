@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "engine/core/log.h"
+#include "characters/base_character_component.h"
 #include "world/animator_sync.h"
 #include "world/world_game_object.h"
 #include "world/world_game_object_component.h"

@@ -5,6 +5,8 @@
 #include <stdexcept>
 
 #include "engine/core/log.h"
+#include "characters/base_character_component.h"
+#include "crafting/craft_component.h"
 #include "world/world_game_object.h"
 #include "engine/scene/scene_object.h"
 

@@ -6,6 +6,7 @@
 
 #include "engine/core/log.h"
 #include "characters/movement_curve.h"
+#include "characters/visibility_sector.h"
 #include "world/world_game_object.h"
 #include "engine/render/sprite_renderer.h"
 #include "engine/scene/scene_object.h"

@@ -233,9 +233,11 @@ void Animator::CallEvents(const Clip& clip, double from, double to) {
     for (const ClipEvent& event : clip.events) {
         if (count(event, to) <= count(event, from)) continue;
         bool called = false;
-        for (Component* component : std::vector(object().components())) {
-            const auto call = [&] { called |= component->CallMethod(event.method, event.argument); };
-            if (!Guarded(object().name(), call)) called = true;
+        for (SceneObject* holder = &object(); holder && !called; holder = holder->parent()) {
+            for (Component* component : std::vector(holder->components())) {
+                const auto call = [&] { called |= component->CallMethod(event.method, event.argument); };
+                if (!Guarded(object().name(), call)) called = true;
+            }
         }
         if (!called) LogError(object().name(), " has no method ", event.method, " for its animation to call");
     }

@@ -1,0 +1,387 @@
+#include "characters/base_character_component.h"
+
+#include <algorithm>
+
+#include "characters/character_idle.h"
+#include "characters/combat/character_attack.h"
+#include "characters/ground_physics.h"
+#include "characters/player_component.h"
+#include "characters/visibility_sector.h"
+#include "crafting/church_pulpit.h"
+#include "engine/animation/animator.h"
+#include "engine/scene/scene_object.h"
+#include "environment/camera_tools.h"
+#include "foundation/extention_tools.h"
+#include "foundation/vec_tools.h"
+#include "game/game_save.h"
+#include "game/main_game.h"
+#include "game/vorn_consts.h"
+#include "gui/gui_elements.h"
+#include "gui/hud/hud.h"
+#include "gui/hud/toolbar_gui.h"
+#include "map/chunked_game_object.h"
+#include "map/floating_world_game_object.h"
+#include "map/gd_point.h"
+#include "map/world_map.h"
+#include "story/quest_system.h"
+#include "world/animator_sync.h"
+#include "world/components_manager.h"
+#include "world/hp_action_component.h"
+#include "world/interaction_component.h"
+#include "world/tool_component.h"
+#include "world/world_game_object.h"
+#include "world/world_object_part.h"
+
+namespace {
+
+using engine::SceneObject;
+
+constexpr int FIRST_TOOL_STATE = 100;
+constexpr int PREACHING_STATE = -12;
+constexpr const char* WALK_TYPE = "walk_type_f";
+
+// The component of this class below a world object. If there is none, its visual part gets one.
+template <class T>
+Ref<T> FindOrAddToPart(WorldGameObject& wgo) {
+    if (T* found = wgo.object().GetComponentInChildren<T>(engine::Among::All)) return found;
+    if (const Ref<WorldObjectPart> part = wgo.GetWOP()) return &part->object().AddComponent<T>();
+    LogError("Can't find a WOP for object ", wgo.obj_id);
+    return nullptr;
+}
+
+void Teleport(WorldGameObject& wgo, glm::vec2 position) {
+    wgo.object().SetPosition({position, 0});
+    wgo.RefreshPositionCache();
+    if (auto* chunk = wgo.object().GetComponent<ChunkedGameObject>()) chunk->RecalculateChunk();
+}
+
+}  // namespace
+
+// ---- Each frame ----
+
+void BaseCharacterComponent::UpdateEnableState(ObjectDefinition::ObjType obj_type) {
+    using enum ObjectDefinition::ObjType;
+    set_enabled(wgo()->is_player() || obj_type == Mob || obj_type == NPC);
+}
+
+void BaseCharacterComponent::StartComponent() {
+    if (started) return;
+    MovementComponent::StartComponent();
+    if (attack()) _attack->StartComponent();
+    if (idle()) _idle->StartComponent();
+    SetAnimationState(CharAnimState::Idle);
+    _overhead_item = nullptr;
+    LookAt(direction);
+    if (!wgo()->is_player()) return;
+    wgo()->SetCurrentItem(ItemType::None);
+    SetToolGraphics(0);
+    if (GUIElements::me && GUIElements::me->hud)
+        GUIElements::me->hud->toolbar->keyboard->SetClickCallback(
+            {this, &BaseCharacterComponent::UseItemFromToolbar});
+}
+
+void BaseCharacterComponent::UpdateComponent(float delta_time) {
+    if (wgo()->is_player() && !player_controlled_by_script) UpdatePlayer();
+    MovementComponent::UpdateComponent(delta_time);
+    if (attack()) _attack->UpdateComponent(delta_time);
+    if (idle()) _idle->UpdateComponent(delta_time);
+    CheckAnimator();
+}
+
+void BaseCharacterComponent::LateUpdateComponent() { wgo()->RoundContentPos(); }
+
+void BaseCharacterComponent::CheckAnimator() {
+    auto& animator = components().animator();
+    if (!animator.ParamExists(GLOBAL_STATE)) return;
+    if (const int shown = animator.GetInteger(GLOBAL_STATE); shown != _global_state) {
+        LogError("Animator error: _global_state: ", _global_state, " differs from the animator: ", shown,
+                 " for wgo: ", go()->name());
+    }
+}
+
+// ---- What belongs to it ----
+
+Ref<PlayerComponent> BaseCharacterComponent::player() { return go()->GetComponent<PlayerComponent>(); }
+
+Ref<BaseCharacterAttack> BaseCharacterComponent::attack() {
+    if (!_attack) _attack = FindOrAddToPart<BaseCharacterAttack>(*wgo());
+    return _attack;
+}
+
+Ref<BaseCharacterIdle> BaseCharacterComponent::idle() {
+    if (!_idle) _idle = FindOrAddToPart<BaseCharacterIdle>(*wgo());
+    if (_idle && _serialized_idle_data)
+        _idle->Deserialize(*std::exchange(_serialized_idle_data, std::nullopt));
+    return _idle;
+}
+
+void BaseCharacterComponent::Recache() {
+    _attack = nullptr;
+    _idle = nullptr;
+}
+
+// ---- What it is seen doing ----
+
+void BaseCharacterComponent::SetAnimationState(CharAnimState state, ItemType item_type) {
+    _anim_state = state;
+    const bool with_tool = state == CharAnimState::Tool;
+    const int global_state =
+        with_tool ? FIRST_TOOL_STATE + static_cast<int>(item_type) : static_cast<int>(state);
+    if (global_state == _global_state) return;
+    if (with_tool) LogInfo("Set global state: ", item_type, " tool");
+    if (state == CharAnimState::Fishing) {
+        LogInfo("Trigger ", global_state);
+        components().animator().SetTrigger(engine::Join("use_tool_", global_state));
+    }
+    SendGlobalState(global_state);
+}
+
+void BaseCharacterComponent::SendGlobalState(int state) {
+    _global_state = state;
+    auto& animator = components().animator();
+    animator.SetEnabled(true);
+    animator.SetInteger(GLOBAL_STATE, state);
+    OnPoseTaken();
+}
+
+void BaseCharacterComponent::OnPoseTaken() {
+    if (_global_state == static_cast<int>(CharAnimState::Idle))
+        components().animator().SetInteger(SUB_STATE, idle_animation);
+}
+
+void BaseCharacterComponent::SetWalkAnimationType(WalkAnimationType a) {
+    constexpr std::array<float, 3> VALUES{0, 0.1f, -0.1f};
+    LogInfo("Set walk animation type = ", a);
+    components().animator().SetFloat(WALK_TYPE, VALUES.at(static_cast<std::size_t>(a)));
+}
+
+bool BaseCharacterComponent::playing_work_animation() {
+    const ToolComponent& tool = components().tool();
+    return _anim_state == CharAnimState::Tool && tool.enabled() && tool.playing_animation();
+}
+
+bool BaseCharacterComponent::IsAttacking() {
+    return attack() && _attack->enabled() && _attack->performing_attack();
+}
+
+bool BaseCharacterComponent::playing_animation() { return playing_work_animation() || IsAttacking(); }
+
+void BaseCharacterComponent::StartPrayAnimation(bool success) {
+    set_control_enabled(false);
+    SendGlobalState(PREACHING_STATE);
+    components().animator().SetTrigger("start_pray");
+    const Ref<ChurchPulpit> pulpit = WorldMap::GetChurchPulpit();
+    if (pulpit && pulpit->animator) pulpit->animator->SetBool("success", success);
+}
+
+void BaseCharacterComponent::SetWorkerToolNum(int tool_type) {
+    if (!go()->active()) go()->SetActive(true);
+    if (auto* chunk = go()->GetComponent<ChunkedGameObject>())
+        chunk->set_active_now_because_of_work(tool_type != 0);
+    auto& animator = components().animator();
+    if (animator.ParamExists(WORK_TOOL_NUM)) animator.SetInteger(WORK_TOOL_NUM, tool_type);
+}
+
+// ---- Turning and walking ----
+
+void BaseCharacterComponent::LookAt(glm::vec2 dir) {
+    if (dir == glm::vec2(0) || playing_animation()) return;
+    if (!started) components().StartComponents();
+    direction = dir;
+    if (ExtentionTools::EqualsTo(dir, _last_anim_vec_dir, ANIM_EPS)) return;
+    _last_anim_vec_dir = dir;
+    _anim_direction = VecTools::ToDirection(dir);
+    _dir_angle = GroundPhysics::AngleOf(dir);
+    _anim_dir_angle = GroundPhysics::RoundToQuarterTurn(_dir_angle);
+    components().animator().SetFloat(DIRECTION_ANGLE, _anim_dir_angle);
+}
+
+void BaseCharacterComponent::LookAt(Direction dir) { LookAt(VecTools::ToVec(dir)); }
+
+void BaseCharacterComponent::LookAt(Ref<SceneObject> target) { LookAt(VecTools::DirTo(go(), target)); }
+
+void BaseCharacterComponent::LookAt(Ref<WorldGameObject> target) {
+    LookAt(Ref<SceneObject>(ExtentionTools::ObjectOf(target)));
+}
+
+void BaseCharacterComponent::OnChangeDir(glm::vec2 dir) {
+    LookAt(dir);
+    ProcessMovement(dir);
+}
+
+void BaseCharacterComponent::ProcessMovement(glm::vec2 dir) {
+    movement_dir = GroundPhysics::Normalized(dir);
+    if (dir == glm::vec2(0)) return OnStopped();
+    OnStartWalking();
+    _docked_obj = nullptr;
+    if (wgo()->is_player() && _control_enabled)
+        FloatingWorldGameObject::MoveCurrentFloatingObject(go()->local_position(), false);
+}
+
+void BaseCharacterComponent::CheckPossibleStopWalking() {
+    movement_dir = glm::vec2(0);
+    if (_anim_state == CharAnimState::Walking || _global_state == static_cast<int>(CharAnimState::Walking))
+        OnStopped();
+}
+
+bool BaseCharacterComponent::IsInSector(glm::vec3 pos, int sector_index, bool ignore_obstacles) {
+    const auto refuse = [](const auto&... why) {
+        LogError("IsInSector(): ", why...);
+        return false;
+    };
+    const Ref<WorldObjectPart> part = wgo()->GetWOP();
+    if (!part) return refuse("NULL WorldObjectPart");
+    const auto& sectors = part->visibility_sectors();
+    if (sector_index < 0 || sector_index >= std::ssize(sectors))
+        return refuse("wrong sector index: ", sector_index);
+    if (!sectors[sector_index]) return refuse("NULL sector");
+    return sectors[sector_index]->IsTouching(pos, ignore_obstacles);
+}
+
+bool BaseCharacterComponent::IsInSector(Ref<WorldGameObject> other, int sector_index, bool ignore_obstacles) {
+    return IsInSector(other->object().position(), sector_index, ignore_obstacles);
+}
+
+bool BaseCharacterComponent::IsInSector(Ref<BaseCharacterComponent> other_char, int sector_index,
+                                        bool ignore_obstacles) {
+    return IsInSector(other_char->wgo(), sector_index, ignore_obstacles);
+}
+
+// ---- Its place in the world ----
+
+Ref<SceneObject> BaseCharacterComponent::anchor_obj() {
+    const std::string& tag = anchor_is_wgo ? anchor_obj_wgo_custom_tag : anchor_obj_gd_point_tag;
+    if (_anchor_obj || tag.empty()) return _anchor_obj;
+    _anchor_obj = anchor_is_wgo ? ExtentionTools::ObjectOf(WorldMap::GetWorldGameObjectByCustomTag(tag))
+                                : ExtentionTools::ObjectOf(WorldMap::GetGDPointByGDTag(tag));
+    return _anchor_obj;
+}
+
+void BaseCharacterComponent::Anchor(Ref<SceneObject> anchor, const std::string& tag, bool is_wgo) {
+    _anchor_obj = anchor;
+    anchor_is_wgo = is_wgo;
+    anchor_obj_wgo_custom_tag = is_wgo ? tag : "";
+    anchor_obj_gd_point_tag = is_wgo ? "" : tag;
+}
+
+void BaseCharacterComponent::SetAnchor(Ref<GDPoint> point) {
+    if (!point) return Anchor(nullptr, "", false);
+    if (point->gd_tag.empty()) return LogError("GD Tag of GDPoint ", point->object().name(), " is null!");
+    Anchor(&point->object(), point->gd_tag, false);
+}
+
+void BaseCharacterComponent::SetAnchor(Ref<WorldGameObject> anchor) {
+    if (!anchor) return Anchor(nullptr, "", false);
+    if (anchor->custom_tag.empty())
+        return LogError("Custom tag of WGO ", anchor->object().name(), " is null!");
+    Anchor(&anchor->object(), anchor->custom_tag, true);
+}
+
+void BaseCharacterComponent::SetAnchor(Ref<SceneObject> anchor) {
+    if (!anchor) return Anchor(nullptr, "", false);
+    if (const auto point = anchor->GetLink<GDPoint>()) return SetAnchor(point);
+    if (const auto object = anchor->GetLink<WorldGameObject>()) return SetAnchor(object);
+    LogError("Can not set anchor: ", anchor->name(), " is not GDPoint or WGO!");
+}
+
+void BaseCharacterComponent::TeleportWithFade(glm::vec2 dest, Callback<> middle_delegate,
+                                              Callback<> finished_delegate) {
+    MainGame::me->save->quests->CheckKeyQuests("teleport");
+    const glm::vec2 position = dest * VornConsts::GRID_SIZE_VECTOR2;
+    if (!wgo()->is_player()) return Teleport(*wgo(), position);
+    if (wgo()->dont_update()) return;
+    wgo()->set_dont_update(true);
+    GUIElements::ChangeBubblesVisibility(false);
+    CameraTools::Fade({this, [=](BaseCharacterComponent& self) {
+                           self.ArriveBehindFade(position, middle_delegate, finished_delegate);
+                       }});
+}
+
+void BaseCharacterComponent::ArriveBehindFade(glm::vec2 position, Callback<> middle_delegate,
+                                              Callback<> finished_delegate) {
+    const Callback<> arrived(wgo(), [finished_delegate](WorldGameObject& player) {
+        player.set_dont_update(false);
+        GUIElements::ChangeBubblesVisibility(true);
+        finished_delegate();
+    });
+    Teleport(*wgo(), position);
+    CameraTools::MoveToPos(position);
+    // Whatever it does, the screen must not stay black.
+    engine::Guarded("teleport", [&] { middle_delegate(); });
+    CameraTools::UnFade(arrived);
+}
+
+void BaseCharacterComponent::TeleportWithFade(Ref<WorldGameObject> dest, Callback<> middle_delegate,
+                                              Callback<> finished_delegate) {
+    TeleportWithFade(dest->grid_pos(), std::move(middle_delegate), std::move(finished_delegate));
+}
+
+void BaseCharacterComponent::TeleportWithFade(Ref<SceneObject> dest, Callback<> middle_delegate,
+                                              Callback<> finished_delegate) {
+    TeleportWithFade(glm::vec2(dest->position()) / VornConsts::GRID_SIZE_VECTOR2, std::move(middle_delegate),
+                     std::move(finished_delegate));
+}
+
+GroudType BaseCharacterComponent::GetGroundTypeUnderCharacter() {
+    return WorldMap::GetGroundType(go()->position());
+}
+
+void BaseCharacterComponent::OnEnterChestArea(Ref<WorldGameObject> chest) {
+    if (std::ranges::find(chests_in_area, chest) == chests_in_area.end()) chests_in_area.push_back(chest);
+}
+
+void BaseCharacterComponent::OnExitChestArea(Ref<WorldGameObject> chest) {
+    std::erase(chests_in_area, chest);
+}
+
+// ---- Fighting ----
+
+void BaseCharacterComponent::TakeDamageFrom(float damage, glm::vec2 from) {
+    components().hp().DecHP(damage);
+    if (enabled()) OnWasDamaged(GroundPhysics::AngleOf(from - glm::vec2(go()->position())));
+}
+
+void BaseCharacterComponent::OnWasDamaged(float damage_direction) {
+    if (!_ignore_was_damaged) _was_damaged = true;
+    auto& animator = components().animator();
+    animator.SetFloat(WAS_DAMAGED_DIRECTION, GroundPhysics::RoundToQuarterTurn(damage_direction));
+    animator.SetTrigger(WAS_DAMAGED);
+}
+
+bool BaseCharacterComponent::WasDamaged(bool clear_flag) {
+    return clear_flag ? std::exchange(_was_damaged, false) : _was_damaged;
+}
+
+void BaseCharacterComponent::ChangeDamageFlagIgnoring(bool ignore) {
+    _ignore_was_damaged = ignore;
+    _was_damaged = false;
+}
+
+void BaseCharacterComponent::InterruptAttack() {
+    if (attack()) _attack->InterruptAttack();
+    OnStopped();
+}
+
+// ---- Speech ----
+
+bool BaseCharacterComponent::ShowBubbleToLeft(std::optional<bool> to_left) const {
+    return to_left.value_or(_anim_direction == Direction::Right);
+}
+
+void BaseCharacterComponent::ShowCustomNeedBubble(const std::string& text) {
+    if (!std::exchange(_needed_tool_bubble_shown, true)) wgo()->Say(text);
+}
+
+void BaseCharacterComponent::ShowNeededToolBubble(bool show_tech_lock) {
+    const Ref<WorldGameObject> nearest = FindObjectForInteraction();
+    if (!nearest || !nearest->obj_def || nearest->obj_def->tool_actions.no_actions()) return;
+    const std::string tool = engine::Join(nearest->obj_def->tool_actions.action_tools.front());
+    ShowCustomNeedBubble(show_tech_lock ? "no_tech_bubble" : "no_" + engine::ToLower(tool) + "_bubble");
+}
+
+void BaseCharacterComponent::ShowDisabledInteractionBubble() {
+    if (std::exchange(_disabled_interaction_shown, true)) return;
+    MainGame::me->player->Say("disabled_interactions", {this, [](BaseCharacterComponent& self) {
+                                                            self._disabled_interaction_shown = false;
+                                                        }});
+}

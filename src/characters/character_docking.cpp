@@ -1,0 +1,116 @@
+#include <algorithm>
+
+#include "characters/base_character_component.h"
+#include "crafting/craft_component.h"
+#include "crafting/craft_definition.h"
+#include "data/drop_res_game_object.h"
+#include "engine/physics/collider.h"
+#include "engine/physics/physics.h"
+#include "engine/scene/scene_object.h"
+#include "foundation/vec_tools.h"
+#include "game/vorn_consts.h"
+#include "input/vorn_input.h"
+#include "world/components_manager.h"
+#include "world/dock_point.h"
+#include "world/interaction_component.h"
+#include "world/world_game_object.h"
+
+namespace {
+
+constexpr float LOOK_AHEAD = 19.2f;      // pixels before the character from which places are compared
+constexpr float TURNING_PENALTY = 3500;  // in square pixels, for a place that faces another way
+
+bool HasWorkForPlayer(WorldGameObject& wgo) {
+    if (!wgo.obj_def || (wgo.obj_def->tool_actions.no_actions() && !wgo.is_removing())) return false;
+    if (wgo.has_linked_worker() || wgo.player_cant_work()) return false;
+    CraftComponent& craft = wgo.components().craft();
+    if (!craft.enabled()) return true;
+    if (!craft.is_crafting) return !craft.IsCraftQueueEmpty();
+    return !craft.current_craft->is_auto || craft.current_craft->hidden;
+}
+
+// Those around a position at which there is work; of one object only, if one is given.
+std::vector<DockPoint*> DockPointsAround(glm::vec2 position, const Ref<WorldGameObject>& only) {
+    std::vector<DockPoint*> points;
+    const auto circle = engine::Shape::Circle(position, BaseCharacterComponent::AUTO_DOCK_DIST);
+    for (engine::Collider* collider : engine::Physics::Find(circle, 1 << VornConsts::DOCKS_LAYER)) {
+        auto* point = collider->object().GetComponent<DockPoint>();
+        if (!point || point->shouldnt_be_used) continue;
+        const Ref<WorldGameObject> owner = point->parent_wgo();
+        if (!owner || (only && owner != only) || !HasWorkForPlayer(*owner)) continue;
+        if (!point->IsUnreachable(BaseCharacterComponent::PLAYER_RADIUS)) points.push_back(point);
+    }
+    return points;
+}
+
+}  // namespace
+
+Ref<DockPoint> BaseCharacterComponent::GetNearestDockPoint() {
+    const glm::vec2 position = go()->position();
+    std::vector<DockPoint*> points;
+    if (wgo_hilighted_for_work)
+        points = wgo_hilighted_for_work->object().GetComponentsInChildren<DockPoint>();
+    if (points.empty()) {
+        const Ref<WorldGameObject> nearest = FindObjectForInteraction();
+        if (nearest && VornInput::GetKey(GameKey::Select)) LogInfo("nearest: ", nearest->ToString());
+        points =
+            DockPointsAround(position, components().interaction().nearest_has_action() ? nearest : nullptr);
+    }
+    if (points.empty()) return nullptr;
+    const glm::vec2 ahead = position + VecTools::ToVec(_anim_direction) * LOOK_AHEAD;
+    return *std::ranges::min_element(points, {}, [&](DockPoint* point) {
+        const glm::vec2 way = glm::vec2(point->object().position()) - ahead;
+        return glm::dot(way, way) + (point->GetActionDir() == _anim_direction ? 0 : TURNING_PENALTY);
+    });
+}
+
+void BaseCharacterComponent::FindDockPoint() {
+    _current_dp = _nearest_dock_point ? _nearest_dock_point : GetNearestDockPoint();
+    if (_current_dp) _current_dp->SetTarget(this);
+}
+
+void BaseCharacterComponent::ResetDockPoints() {
+    if (const Ref<DockPoint> point = std::exchange(_current_dp, nullptr)) point->SetTarget(nullptr);
+}
+
+bool BaseCharacterComponent::IsKeptFromWork() {
+    const Ref<WorldGameObject> nearest = FindObjectForInteraction();
+    return (nearest && nearest->has_linked_worker()) || wgo()->player_cant_work();
+}
+
+bool BaseCharacterComponent::DoDockCheck() {
+    if (playing_animation()) return true;
+    if (!_current_dp) FindDockPoint();
+    const Ref<DockPoint> point = _current_dp;
+    if (!point) return false;
+    if (!point->parent_wgo()->CanProcessWork()) {
+        _nearest_dock_point = _current_dp = nullptr;
+        return false;
+    }
+    const glm::vec2 place = point->object().position();
+    point->CheckIfReached();
+    if (!point->reached && !point->just_rotate) {
+        GoTo(place);
+        return true;
+    }
+    if (point->just_rotate) LookAt(point->reach_dir);
+    StopMovement();
+    CheckPossibleStopWalking();
+    _docked_obj = point->parent_wgo();
+    go()->SetXY(place);
+    wgo()->RefreshPositionCache();
+    return true;
+}
+
+bool BaseCharacterComponent::DockIsOk() {
+    return !DropResGameObject::currently_higlighted_obj && _current_dp && FindObjectForInteraction() &&
+           _current_dp->parent_wgo() == _docked_obj && _current_dp->GetActionDir() == _anim_direction &&
+           _current_dp->CalcDistToTarget(this) < DockPoint::EPS;
+}
+
+void BaseCharacterComponent::StandAt(DockPoint& point) {
+    go()->SetXY(point.object().position());
+    wgo()->RefreshPositionCache();
+    go()->SetActive(true);
+    LookAt(point.GetActionDir());
+}

@@ -1,0 +1,115 @@
+#include "characters/base_character_component.h"
+#include "characters/player_component.h"
+#include "data/drop_res_game_object.h"
+#include "data/item.h"
+#include "data/item_definition.h"
+#include "engine/core/random.h"
+#include "engine/physics/collider.h"
+#include "engine/render/sprite_renderer.h"
+#include "engine/scene/scene_object.h"
+#include "environment/sounds.h"
+#include "foundation/easy_sprites_collection.h"
+#include "foundation/extention_tools.h"
+#include "foundation/vec_tools.h"
+#include "game/game_save.h"
+#include "game/main_game.h"
+#include "input/vorn_input.h"
+#include "story/quest_system.h"
+#include "world/world_game_object.h"
+#include "world/world_object_part.h"
+
+namespace {
+
+constexpr float DROP_FORCE = 3;
+constexpr int DROP_CURVES = 2;
+
+}  // namespace
+
+bool BaseCharacterComponent::has_overhead() const {
+    return _overhead_item && _overhead_item->IsNotEmpty() && _overhead_item->definition();
+}
+
+ItemPtr BaseCharacterComponent::GetOverheadItem() const { return has_overhead() ? _overhead_item : nullptr; }
+
+void BaseCharacterComponent::SetOverheadItem(const ItemPtr& item) {
+    LogInfo("SetOverheadItem = ", item ? item->id : "null");
+    // A quest that hears of it may put something else into the hands.
+    const ItemPtr held = item;
+    const bool changed = std::exchange(_overhead_item, held) != held;
+    const Ref<PlayerComponent> hands = player();
+    if (!hands || !hands->spr_overhead_obj) return;
+
+    for (const auto& tool : {hands->spr_tool, hands->spr_tool_2}) {
+        if (tool) tool->sprite = nullptr;
+    }
+    if (changed && !MainGame::game_starting) Sounds::PlaySound(held ? "item_2h_pickup" : "item_2h_drop");
+    const bool carries = held && held->IsNotEmpty();
+    hands->spr_overhead_obj->object().SetActive(carries);
+    SetWalkAnimationType(carries ? WalkAnimationType::OverheadItem : WalkAnimationType::Standard);
+    if (carries) hands->spr_overhead_obj->sprite = EasySpritesCollection::GetSprite(held->GetOverheadIcon());
+    MainGame::me->save->quests->CheckKeyQuests("overhead_" + (carries ? held->id : "none"));
+    if (held && held->definition() && held->definition()->autouse) held->UseItem(MainGame::me->player);
+}
+
+void BaseCharacterComponent::DropOverheadItem(bool to_right) {
+    if (!has_overhead()) return LogError("Trying to drop null overhead item");
+    const Direction towards = to_right ? VecTools::ClockwiseDir(_anim_direction) : _anim_direction;
+    DropResGameObject::Drop(go()->position(), _overhead_item, go()->parent(), towards, DROP_FORCE,
+                            engine::RandomInt(0, DROP_CURVES));
+    SetOverheadItem(nullptr);
+}
+
+void BaseCharacterComponent::DropIfCarrying(bool to_right) {
+    if (has_overhead()) DropOverheadItem(to_right);
+}
+
+bool BaseCharacterComponent::TryOtherInteractions() {
+    const Ref<DropResGameObject> drop = DropResGameObject::currently_higlighted_obj;
+    if (!drop || !drop->CanPickupWithInteraction(this)) return false;
+    DropIfCarrying(false);
+    const ItemPtr lifted = drop->res->Copy();
+    lifted->sub_name = drop->res->sub_name;
+    drop->RemoveFromWorld();
+    DropResGameObject::currently_higlighted_obj = nullptr;
+    SetOverheadItem(lifted);
+    OnChangeDir(VornInput::GetDirection());
+    return true;
+}
+
+void BaseCharacterComponent::SetCarryingItem(const ItemPtr& item) {
+    LogInfo("SetCarryingItem = ", item ? item->id : "null");
+    const Ref<WorldObjectPart> part = wgo()->GetWOP();
+    if (!part || !part->carrying_item_sprite) return LogError("SetCarryingItem error: spr is null!");
+    engine::SpriteRenderer& arms = *part->carrying_item_sprite;
+    const bool shown = item && item->IsNotEmpty();
+    arms.sprite = shown ? EasySpritesCollection::GetSprite(item->GetIcon()) : nullptr;
+    if (auto* collider = arms.object().GetComponent<engine::Collider>()) collider->SetEnabled(shown);
+}
+
+void BaseCharacterComponent::SetToolGraphics(int tool_n) {
+    const Ref<PlayerComponent> hands = player();
+    if (!hands || !hands->spr_tool) return;
+    LogInfo("SetToolGraphics ", tool_n);
+    if (tool_n < 1) {
+        hands->spr_tool->sprite = nullptr;
+        SetOverheadItem(_overhead_item);
+    } else {
+        SetWalkAnimationType(WalkAnimationType::WithTool);
+        LogInfo("Set sprite: ", hands->spr_tool->sprite ? hands->spr_tool->sprite->name : "");
+        ExtentionTools::Deactivate(hands->spr_overhead_obj);
+    }
+    SetWeaponGraphics(tool_n);
+}
+
+void BaseCharacterComponent::SetWeaponGraphics(int tool_n) {
+    const Ref<PlayerComponent> hands = player();
+    if (!hands || !hands->spr_tool) return;
+    if (hands->spr_tool_2) hands->spr_tool_2->sprite = hands->spr_tool->sprite;
+    ExtentionTools::SetActive(hands->light_go, tool_n == static_cast<int>(ItemType::Torch));
+}
+
+void BaseCharacterComponent::SwitchTorch() {
+    const ItemType item = wgo()->GetCurrentItemType() == ItemType::Torch ? ItemType::None : ItemType::Torch;
+    wgo()->SetCurrentItem(item);
+    SetToolGraphics(static_cast<int>(item));
+}

@@ -1,0 +1,124 @@
+#include "characters/combat/kick_component.h"
+
+#include "characters/base_character_component.h"
+#include "characters/ground_physics.h"
+#include "data/drop_res_game_object.h"
+#include "engine/core/per_game.h"
+#include "engine/core/time.h"
+#include "engine/physics/body.h"
+#include "engine/scene/scene_object.h"
+#include "foundation/vec_tools.h"
+#include "world/components_manager.h"
+#include "world/world_game_object.h"
+
+namespace {
+
+constexpr float USUAL_SPEED = 1, USUAL_FRICTION = 0.9f;
+
+// Those that kickers can push. Hardly any are, so a kicker's frame costs next to nothing.
+engine::PerGame<std::vector<Ref<KickComponent>>> kickables;
+
+}  // namespace
+
+void KickComponent::SetDropResGameObject(Ref<DropResGameObject> dgo) {
+    _drop_go = dgo;
+    ForceSetGameObjectLinks(nullptr, &dgo->object());
+}
+
+void KickComponent::UpdateEnableState(ObjectDefinition::ObjType obj_type) {
+    using enum ObjectDefinition::ObjType;
+    set_enabled(obj_type == Mob || obj_type == NPC || _drop_go || (wgo() && wgo()->is_player()));
+    OnEnableStateChanged();
+}
+
+void KickComponent::StartComponent() {
+    WorldGameObjectComponent::StartComponent();
+    if (wgo() && !wgo()->obj_def) LogError("Obj def is null for WGO ", go()->name());
+    _is_kicker = wgo() && components().character().enabled();
+    set_active(wgo() && !_is_kicker);
+}
+
+void KickComponent::set_active(bool value) {
+    _active = value;
+    OnEnableStateChanged();
+}
+
+void KickComponent::OnEnableStateChanged() {
+    std::erase_if(*kickables, [this](const Ref<KickComponent>& kick) { return !kick || kick == this; });
+    if (enabled() && started && _active && is_kickable()) kickables->push_back(this);
+}
+
+void KickComponent::ResetAtGameStart() { kickables->clear(); }
+
+void KickComponent::UpdateComponent(float delta_time) {
+    if (is_kickable() || kickables->empty() || DelayedUpdate(delta_time)) return;
+    const glm::vec3 position = go()->position();
+    // By index, since the callback of a kick may change the list.
+    for (std::size_t i = 0; i < kickables->size(); ++i) {
+        const Ref<KickComponent> kick = (*kickables)[i];
+        if (kick && kick->enabled() && kick->go()) kick->CheckKick(position, KICK_DIST, KICK_FACTOR);
+    }
+}
+
+void KickComponent::CheckKick(glm::vec3 kicker_pos, float min_dist, float factor) {
+    if (is_kicker()) return;
+    if (!body()) {
+        LogWarning("no rigidbody");
+        return set_enabled(false);
+    }
+    const glm::vec2 offset = VecTools::DirTo(kicker_pos, go()->position());
+    if (glm::length(offset) <= min_dist) Kick(offset, factor);
+}
+
+KickComponent& KickComponent::Kick(glm::vec2 direction, float force_factor, Callback<> on_stoped) {
+    delta_vec = GroundPhysics::Normalized(direction) * force_factor;
+    _on_stoped = std::move(on_stoped);
+    _in_process = true;
+    _began_in_wall = InWall();
+    FixedUpdateComponent(engine::Time::fixed_step());
+    return *this;
+}
+
+KickComponent& KickComponent::KickFrom(glm::vec2 from_pos, float force_factor, Callback<> on_stoped) {
+    return Kick(glm::vec2(go()->position()) - from_pos, force_factor, std::move(on_stoped));
+}
+
+void KickComponent::FixedUpdateComponent(float delta_time) {
+    if (!_in_process || (wgo() && wgo()->is_dead)) return;
+    const bool in_wall = InWall();
+    if (in_wall && !_began_in_wall) return InterruptKick(true);
+    _began_in_wall = in_wall;
+    delta_vec = GroundPhysics::Slowed(delta_vec, friction());
+    if (delta_vec == glm::vec2(0)) return InterruptKick(true);
+    if (const auto moved = body())
+        moved->MoveTo(moved->position() + GroundPhysics::ToScreenVelocity(delta_vec * speed()) * delta_time);
+}
+
+void KickComponent::InterruptKick(bool call_on_stoped) {
+    _in_process = false;
+    delta_vec = glm::vec2(0);
+    const Callback<> on_stoped = std::exchange(_on_stoped, nullptr);
+    if (call_on_stoped) on_stoped();
+}
+
+bool KickComponent::InWall() { return GroundPhysics::IsWallAt(go()->position(), RADIUS); }
+
+KickComponent& KickComponent::SetSpeed(float value) {
+    if (value > 0) _speed = value;
+    return *this;
+}
+
+KickComponent& KickComponent::SetFriction(float value) {
+    if (value > 0) _friction = value;
+    return *this;
+}
+
+float KickComponent::speed() {
+    if (!wgo()) return DROP_KICK_SPEED;
+    return _speed ? *_speed : wgo()->obj_def->res.Get(ObjectDefinition::KICK_SPEED, USUAL_SPEED);
+}
+
+float KickComponent::friction() {
+    if (!wgo()) return DROP_KICK_FRICTION;
+    return _friction ? *_friction : wgo()->obj_def->res.Get(ObjectDefinition::KICK_FRICTION, USUAL_FRICTION);
+}

@@ -1,0 +1,188 @@
+#include "characters/base_character_component.h"
+#include "characters/combat/character_attack.h"
+#include "characters/player_component.h"
+#include "data/item.h"
+#include "data/item_definition.h"
+#include "engine/core/time.h"
+#include "engine/scene/scene_object.h"
+#include "game/game_save.h"
+#include "game/main_game.h"
+#include "gui/base_gui.h"
+#include "gui/gui_elements.h"
+#include "gui/loading_gui.h"
+#include "input/touch_input_gui.h"
+#include "input/vorn_input.h"
+#include "map/build_mode_logics.h"
+#include "map/chunked_game_object.h"
+#include "screens/game_gui.h"
+#include "screens/in_game_menu_gui.h"
+#include "world/components_manager.h"
+#include "world/interaction_component.h"
+#include "world/tool_component.h"
+#include "world/world_game_object.h"
+
+namespace {
+
+constexpr std::pair<GameKey, GameTabType> TAB_KEYS[] = {{GameKey::Inventory, GameTabType::Inventory},
+                                                        {GameKey::KnownNPCs, GameTabType::NPCs},
+                                                        {GameKey::Techs, GameTabType::Techs},
+                                                        {GameKey::Map, GameTabType::Map}};
+
+}  // namespace
+
+// ---- Who has the keys ----
+
+void BaseCharacterComponent::set_control_enabled(bool value) {
+    if (GUIElements::me && GUIElements::me->touch_gui)
+        GUIElements::me->touch_gui->ChangeTouchControlsVisible(value);
+    _control_enabled = value;
+    if (value || (_anim_state == CharAnimState::Idle && !playing_animation())) return;
+    SetMovementDir(glm::vec2(0));
+    components().tool().TryStop();
+}
+
+bool BaseCharacterComponent::PlayerControlIsDisabled() const {
+    const Shared<BuildModeLogics>& building = MainGame::me->build_mode_logics;
+    return !_control_enabled || !can_be_locally_controlled || !BaseGUI::all_guis_closed() ||
+           (building && building->IsBuilding());
+}
+
+void BaseCharacterComponent::SetLocalPlayerState(bool is_local_player) {
+    LogInfo("SetLocalPlayerState, is_local = ", is_local_player);
+    can_be_locally_controlled = is_local_player;
+    if (is_local_player) MainGame::me->SetMainPlayer(player());
+    if (auto* chunk = go()->GetComponent<ChunkedGameObject>()) chunk->always_active = true;
+}
+
+// ---- One frame of keys ----
+
+void BaseCharacterComponent::UpdatePlayer() {
+    if (PlayerControlIsDisabled()) {
+        if (movement_state() == MovementState::None && movement_dir == glm::vec2(0)) return;
+        StopMovement();
+        return CheckPossibleStopWalking();
+    }
+    if (ProcessWindowKeys()) return CheckPossibleStopWalking();
+    ProcessToolbar();
+    if (ProcessAttack() || ProcessWork()) return;
+    RefindDocks();
+    if (!LoadingGUI::is_shown() && ProcessInteraction()) return;
+    OnChangeDir(VornInput::GetDirection());
+}
+
+bool BaseCharacterComponent::ProcessWindowKeys() {
+    if (VornInput::GetKeyDown(GameKey::GameGUI)) {
+        GUIElements::me->game_gui->Open();
+        return true;
+    }
+    if (VornInput::GetKeyDown(GameKey::IngameMenu)) {
+        GUIElements::me->ingame_menu->Open();
+        return true;
+    }
+    for (const auto& [key, tab] : TAB_KEYS) {
+        if (VornInput::GetKeyDown(key)) GUIElements::me->game_gui->OpenAtTab(tab);
+    }
+    return false;
+}
+
+void BaseCharacterComponent::ProcessToolbar() {
+    for (int slot = 0; const GameKey key : VornInput::toolbar_keys) {
+        if (VornInput::GetKeyDown(key)) {
+            UseItemFromToolbar(slot);
+            return VornInput::ClearKeyDown(key);
+        }
+        ++slot;
+    }
+}
+
+void BaseCharacterComponent::UseItemFromToolbar(int index) {
+    if (const ItemPtr item = wgo()->GetItemById(MainGame::me->save->GetEquippedItem(index)))
+        wgo()->UseItemFromInventory(item);
+}
+
+// ---- Attacking ----
+
+bool BaseCharacterComponent::repeat_action() const {
+    return engine::Time::now() - _last_pressed_attack_time < RE_ACTION;
+}
+
+bool BaseCharacterComponent::ProcessAttack() {
+    const bool pressed = VornInput::GetKeyDown(GameKey::Attack);
+    if (pressed && CheckEnegryForPlayerAtack()) _last_pressed_attack_time = engine::Time::now();
+    if (IsAttacking()) return true;
+    if ((!pressed && !repeat_action()) || playing_work_animation()) return false;
+    if (wgo()->GetEquippedWeaponType() == ItemType::Sword) {
+        if (!CheckEnegryForPlayerAtack()) return false;
+        LogInfo("ATTACK!!!");
+        SetWeaponGraphics(static_cast<int>(ItemType::Sword));
+        if (Strike()) CheckPossibleStopWalking();
+    }
+    DropIfCarrying(IsAttacking());
+    return IsAttacking();
+}
+
+bool BaseCharacterComponent::Strike() {
+    LookAt(VornInput::GetDirection());
+    return attack()->Perform(_anim_direction, 0, {this, &BaseCharacterComponent::OnPlayersAttackPerformed},
+                             true);
+}
+
+bool BaseCharacterComponent::CheckEnegryForPlayerAtack() {
+    const ItemPtr weapon = wgo()->GetEquippedWeapon();
+    if (!weapon || !weapon->definition()) return true;
+    if (player()->CheckEnergy(-weapon->definition()->params_on_use.Get("energy"))) return true;
+    player()->ShowNeedEnergyBubble();
+    return false;
+}
+
+void BaseCharacterComponent::OnPlayersAttackPerformed(bool) {
+    if (!repeat_action() || PlayerControlIsDisabled() || !CheckEnegryForPlayerAtack())
+        return SetWeaponGraphics(0);
+    _last_pressed_attack_time = -1;
+    Strike();
+}
+
+// ---- Working and using things ----
+
+bool BaseCharacterComponent::ProcessWork() {
+    if (IsKeptFromWork()) return false;
+    const bool wants_to_work = VornInput::GetKey(GameKey::Work) || wgo()->temp_do_work;
+    const bool works = wants_to_work && !dont_work_anymore;
+    if (!wants_to_work) dont_work_anymore = false;
+
+    ToolComponent& tool = components().tool();
+    if (!works) {
+        _needed_tool_bubble_shown = false;
+        tool.TryStop();
+        ResetDockPoints();
+        if (movement_state() == MovementState::Following || movement_state() == MovementState::GoTo)
+            StopMovement();
+        if (!playing_animation()) {
+            tool.ResetLastActionTime();
+            return false;
+        }
+    } else if (!DoDockCheck()) {
+        DropIfCarrying(false);
+        return false;
+    } else if (_current_dp && !_docked_obj) {
+        DropIfCarrying(true);
+        return true;
+    }
+    if (!tool.UseTool(DockIsOk())) return static_cast<bool>(_current_dp);
+    CheckPossibleStopWalking();
+    DropIfCarrying(false);
+    return true;
+}
+
+bool BaseCharacterComponent::ProcessInteraction() {
+    InteractionComponent& interaction = components().interaction();
+    if (!VornInput::GetKey(GameKey::Interaction)) interaction.StopInteraction();
+    if (PlayerControlIsDisabled() || !VornInput::GetKeyDown(GameKey::Interaction)) return false;
+    if (TryOtherInteractions()) return true;
+    if (interaction.Interact(true)) {
+        CheckPossibleStopWalking();
+        return true;
+    }
+    DropIfCarrying(false);
+    return false;
+}

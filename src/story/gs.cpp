@@ -2,8 +2,19 @@
 
 #include <utility>
 
+#include "characters/base_character_component.h"
+#include "engine/graphs/graph_owner.h"
+#include "engine/gui/panel.h"
+#include "engine/physics/body.h"
 #include "engine/scene/scene.h"
+#include "environment/camera_tools.h"
+#include "foundation/extention_tools.h"
+#include "game/main_game.h"
+#include "gui/gui_elements.h"
+#include "gui/hud/relation_gui.h"
+#include "map/world_map.h"
 #include "story/custom_flow_script.h"
+#include "world/world_game_object.h"
 
 using engine::SceneObject;
 
@@ -29,3 +40,40 @@ void GS::DestroyAllScripts() {
         engine::Destroy(parent);
     }
 }
+
+Ref<WorldGameObject> GS::Spawn(const std::string& obj_id, Ref<SceneObject> pos,
+                               const std::string& custom_tag) {
+    const glm::vec3 place = pos ? pos->position() : glm::vec3(0);
+    const Ref<WorldGameObject> spawned = WorldMap::SpawnWGO(MainGame::me->world_root, obj_id, place);
+    if (!spawned) return nullptr;
+    spawned->custom_tag = custom_tag;
+    spawned->OnJustSpawned();
+    for (engine::GraphOwner* graph : spawned->object().GetComponentsInChildren<engine::GraphOwner>()) {
+        LogInfo(graph->object().name());
+        graph->StartGraph();
+    }
+    const glm::vec3 cell = spawned->object().position() / 96.0f;
+    LogInfo("Spawned ", obj_id, " (", spawned->obj_id, ") at: (", cell.x, ", ", cell.y, ", ", cell.z, ")");
+    return spawned;
+}
+
+void GS::SetPlayerEnable(bool player_enabled, bool affect_cinematic) {
+    LogInfo("Set player ", player_enabled ? "enabled" : "disabled",
+            ", affect_cinematic = ", affect_cinematic);
+    MainGame::me->player_char->set_control_enabled(player_enabled);
+    GUIElements::ChangeHUDAlpha(player_enabled, affect_cinematic);
+    GUIElements::ChangeBubblesVisibility(player_enabled);
+    ExtentionTools::SetActive(GUIElements::me->overhead_panel, player_enabled);
+    if (auto* body = MainGame::me->player->object().GetComponent<engine::Body>()) {
+        body->SetBodyType(player_enabled ? engine::BodyType::Dynamic : engine::BodyType::Static);
+    }
+    if (affect_cinematic) CameraTools::TweenLetterbox(!player_enabled);
+    if (const Ref<RelationGUI> relation = GUIElements::me->relation) {
+        if (player_enabled || affect_cinematic) relation->ChangeHUDAlpha(player_enabled, false);
+        relation->Update();
+    }
+}
+
+void GS::AddCameraTarget(Ref<SceneObject> target) { CameraTools::AddToCameraTargets(target); }
+
+void GS::RemoveCameraTarget(Ref<SceneObject> target) { CameraTools::RemoveFromCameraTargets(target, 0.7f); }

@@ -1,0 +1,97 @@
+#pragma once
+
+#include <string>
+
+#include "engine/graphs/flow_node.h"
+#include "story/custom_flow_script.h"
+#include "world/world_game_object.h"
+
+class GameSave;
+
+using engine::FlowOutput;
+using engine::SceneObject;
+using engine::ValueInput;
+using engine::ValueOutput;
+
+using WGOList = engine::ObjectList<WorldGameObject>;
+using GOList = engine::ObjectList<SceneObject>;
+
+// An input for a world object. One that has left the world counts as none.
+class WGOInput {
+public:
+    explicit WGOInput(ValueInput<WorldGameObject> port) : port_(std::move(port)) {}
+
+    Ref<WorldGameObject> operator()() const;
+    const engine::FlowNode& node() const { return port_.node(); }
+
+private:
+    ValueInput<WorldGameObject> port_;
+};
+
+// Base of the game's nodes; engine/graphs/flow_node.h shows how ports are declared. It knows the world object
+// and the script that a graph runs for, and has the shapes that most nodes take:
+//
+//     NODE(Flow_Knock, MyFlowNode) {
+//         auto times = Input<int>("times");
+//         DoWithWGO([=](WorldGameObject& door) { door.AddToParams("knocks", times()); });
+//     }
+class MyFlowNode : public engine::FlowNode {
+public:
+    // The world object whose own graph this is, or on which the script runs. Global scripts have none.
+    static Ref<WorldGameObject> GetWGOFromNode(const FlowNode& node);
+    Ref<WorldGameObject> wgo() const { return GetWGOFromNode(*this); }
+    // The object of the input, or else that of the graph; none, with an error, when there is neither.
+    static Ref<WorldGameObject> WGOParamOrSelf(const WGOInput& input);
+    // The same, with a second error of the node's own.
+    static Ref<WorldGameObject> WGOParamOrSelf(const WGOInput& input, const char* error);
+
+    // The running script. An object's own graph and the permanent ones have none.
+    Ref<CustomFlowScript> cfs() const;
+    // Its variables. Throws without a script, and for a name that was never set.
+    template <class T>
+    T GetVariable(std::string_view name) const {
+        return cfs()->storage.Get<T>(name);
+    }
+    template <class T>
+    void SetVariable(std::string_view name, T value) const {
+        cfs()->storage.Set(name, std::move(value));
+    }
+
+    // ---- What the functions of nodes share ----
+
+    static Ref<WorldGameObject> Player();
+    static GameSave& Save();
+    static bool IsLive(const Ref<WorldGameObject>& object) { return object && !object->is_removed; }
+    // For each member that is still in the world, whatever the calls do to the list.
+    static void ForEachLive(const WGOList& list, const Callback<WorldGameObject&>& call);
+    // Shows the bubbles over the world if the player has control, and hides them if not.
+    static void RestoreBubbles();
+    // The callback, for as long as this game is played: what a scene has put off never hits the next game.
+    static Callback<> DuringPlay(Callback<> callback);
+    // Logs an error and answers false.
+    template <class... Parts>
+    static bool Fail(const Parts&... parts) {
+        LogError(parts...);
+        return false;
+    }
+
+protected:
+    WGOInput InputWGO(std::string name = "WGO") { return WGOInput(Input<WorldGameObject>(std::move(name))); }
+    ValueInput<std::string> InputText(std::string name, std::string id = {});
+
+    // ---- Shapes. Each declares "In" and "Out". ----
+
+    // Does it and goes on.
+    void Do(Callback<> action);
+    // Goes on only when it answers true.
+    void DoIf(Function<bool()> action);
+    // With the object of the input, or else that of the graph. With neither it logs the error and stops.
+    void DoWithWGO(Callback<WorldGameObject&> action, const char* error = nullptr, std::string input = "WGO");
+    // With each live member of "WGOs List". Without a list it logs the error, if it has one, and stops.
+    void DoWithWGOsList(Callback<WorldGameObject&> action, const char* error = nullptr);
+
+    // Declares "In" and two outputs, of which the test chooses one.
+    void Decide(std::string yes, std::string no, Function<bool()> test);
+
+    FIELDS(MyFlowNode)
+};

@@ -1,6 +1,7 @@
 #include "foundation/prefabs.h"
 
 #include "characters/combat/projectile_object.h"
+#include "data/drop_res_game_object.h"
 #include "engine/resources/resources.h"
 #include "foundation/extention_tools.h"
 #include "foundation/smart_pooler.h"
@@ -43,7 +44,7 @@ void Prefabs::Start() {
         ExtentionTools::Deactivate(prefab);
     }
     ExtentionTools::Deactivate(test_place_obj_prefab);
-    PENDING("the template of things on the ground");
+    ExtentionTools::Deactivate(drop_res_game_object);
     const Ref<WorldGameObject> prefab = wgo_prefab();
     Pool* pool = prefab ? SmartPooler::CreatePool(*prefab) : nullptr;
     if (pool) pool->ConfigurePool(40, false);

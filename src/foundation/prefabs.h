@@ -33,6 +33,6 @@ public:
     void Start() override;
 
 private:
-    // The first one joins when its class is built.
-    FIELDS(Prefabs, test_place_obj_prefab, movement_and_seeker_setup, dock_point, debug_teleport)
+    FIELDS(Prefabs, drop_res_game_object, test_place_obj_prefab, movement_and_seeker_setup, dock_point,
+           debug_teleport)
 };

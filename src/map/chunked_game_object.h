@@ -16,7 +16,6 @@ class Routine;
 }  // namespace engine
 
 class DynamicLight;
-class GraphicsObjectOptimizer;
 class WorldGameObject;
 
 // Lets its object be switched off while the camera is far away. It knows how far the object's pictures and
@@ -114,7 +113,6 @@ private:
     std::vector<Ref<engine::Collider>> _cached_collider2D_components;
     Ref<DynamicLight> _dyn_light;
     bool _dyn_light_cached = false;
-    Fresh<Shared<GraphicsObjectOptimizer>> _optimizer;
 
     FIELDS(ChunkedGameObject, always_active, destroy_instead_of_turnong_off)
 };

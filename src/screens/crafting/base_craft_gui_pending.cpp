@@ -15,7 +15,6 @@ auto StationWindows::StartAsPlayer(const Ref<WorldGameObject>& station, const De
 auto StationWindows::ShowTips(const BaseGUI& window, bool shown) -> void { PENDING("ShowTips"); }
 auto StationWindows::Focus(const BaseGUI& window, const Ref<GamepadNavigationItem>& item ) -> void { PENDING("Focus"); }
 auto StationWindows::SetUsable(const Ref<engine::Button>& button, bool usable) -> void { PENDING("SetUsable"); }
-auto StationWindows::RedrawInteractionHint() -> void { PENDING("RedrawInteractionHint"); }
 auto BaseCraftGUI::Open() -> void { PENDING("BaseCraftGUI::Open"); }
 auto BaseCraftGUI::craft_component() const -> Ref<CraftComponent> { PENDING("BaseCraftGUI::craft_component"); return {}; }
 auto BaseCraftGUI::IsBuildMode() const -> bool { PENDING("BaseCraftGUI::IsBuildMode"); return {}; }

@@ -385,7 +385,7 @@ void BuildModeLogics::ShowRemovableObjects(WorldZone& zone) {
 
     if (!_remove_grey_spr)
         _remove_grey_spr =
-            ExtentionTools::Copy(Ref(engine::Resources::LoadTemplate("remove_grey_spr")), root);
+            ExtentionTools::Copy(Ref<SceneObject>(engine::Resources::LoadTemplate("remove_grey_spr")), root);
     if (!_remove_grey_spr) return;
     _remove_grey_spr->SetPosition(zone.object().position());
     _remove_grey_spr->SetActive(true);

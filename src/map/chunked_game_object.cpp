@@ -111,7 +111,7 @@ void ChunkedGameObject::UpdateVisibility() {
 
 void ChunkedGameObject::OnShown() {
     if (std::exchange(*_was_shown, true)) return;
-    OptimizeGraphicsObject(object());
+    GraphicsObjectOptimizer{&object()};
     RescanAStar(true);
     if (auto* shadow = object().GetComponentInChildren<ObjectDynamicShadow>(Among::All)) {
         shadow->EnsureObjectHasShadows(true);

@@ -17,5 +17,5 @@ void EngineCallbacks::OnCurrentItemChanged(Def<ItemDefinition> item, Def<ItemDef
     floating->wobj()->SetObject(item->id);
     floating->UpdateObjSize();
     Floating::MoveCurrentFloatingObject(MainGame::me->player->object().local_position(), false,
-                                        MainGame::me->player_char->direction());
+                                        MainGame::me->player_char->direction);
 }

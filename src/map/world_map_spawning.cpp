@@ -5,6 +5,7 @@
 #include "foundation/extention_tools.h"
 #include "foundation/kw_timer.h"
 #include "foundation/prefabs.h"
+#include "foundation/vector_text.h"
 #include "map/chunked_game_object.h"
 #include "map/world_map.h"
 #include "world/world_game_object.h"
@@ -12,10 +13,8 @@
 
 namespace {
 
-std::string PointText(glm::vec2 point) { return engine::Join("(", point.x, ", ", point.y, ")"); }
-
 std::string PlaceText(glm::vec2 coords, const std::string& custom_tag) {
-    return engine::Join(", coords=", PointText(coords), ", custom_tag=", custom_tag);
+    return engine::Join(", coords=", coords, ", custom_tag=", custom_tag);
 }
 
 std::string SearchText(const std::vector<std::string>& ids, glm::vec2 coords, const std::string& custom_tag) {
@@ -123,7 +122,7 @@ bool WorldMap::MoveWGO(const std::vector<std::string>& possible_ids, glm::vec2 c
                        const std::string& custom_tag, glm::vec2 new_coords) {
     const Ref<WorldGameObject> wgo = FindOne(possible_ids, coords, custom_tag, "MoveWGO", "moved");
     if (!wgo) return false;
-    LogInfo("Moveing ", ObjectText(*wgo), " to new pos=", PointText(new_coords));
+    LogInfo("Moveing ", ObjectText(*wgo), " to new pos=", new_coords);
     wgo->object().SetPosition(glm::vec3(new_coords, 0));
     wgo->RefreshPositionCache();
     if (auto* culled = wgo->object().GetComponent<ChunkedGameObject>()) culled->RecalculateChunk();

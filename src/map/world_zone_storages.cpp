@@ -2,6 +2,7 @@
 
 #include "data/inventory.h"
 #include "data/object_definition.h"
+#include "engine/scene/scene_object.h"
 #include "game/main_game.h"
 #include "map/world_zone.h"
 #include "world/world_game_object.h"

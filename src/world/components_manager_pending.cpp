@@ -5,6 +5,8 @@
 #include <stdexcept>
 
 #include "engine/core/log.h"
+#include "map/auras.h"
+#include "map/auras.h"
 #include "characters/base_character_component.h"
 #include "world/animator_sync.h"
 #include "world/world_game_object.h"

@@ -14,7 +14,7 @@ TYPE(SaveSlotData);
 namespace {
 
 float ZoneQuality(const char* id) {
-    const Ref<WorldZone> zone = WorldZone::GetZoneByID(id, true);
+    const Ref<WorldZone> zone = WorldZone::GetZoneByID(id, false);
     return zone ? zone->GetTotalQuality() : 0;
 }
 

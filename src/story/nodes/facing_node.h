@@ -9,24 +9,30 @@
 // Base of the nodes that turn a character.
 class FacingNode : public MyFlowNode {
 protected:
-    // The ways to say where he looks. The first that is given counts; with none he stays as he is.
+    // The ways to say where he looks. The first that is given counts; with none he stays as he is, and Turn
+    // answers false.
     struct Facing {
         WGOInput to_wgo;
         ValueInput<Direction> direction;
         ValueInput<glm::vec2> vector;  // counts only when it stands in the graph
-        ValueInput<SceneObject> to_object;
 
-        void Turn(BaseCharacterComponent& character) const {
-            if (const Ref<WorldGameObject> other = to_wgo()) return character.LookAt(other);
-            if (const Direction way = direction(); way != Direction::None) return character.LookAt(way);
-            if (!vector.IsDefault()) return character.LookAt(vector());
-            if (const Ref<SceneObject> object = to_object()) character.LookAt(object);
+        bool Turn(BaseCharacterComponent& character) const {
+            if (const Ref<WorldGameObject> other = to_wgo()) {
+                character.LookAt(other);
+            } else if (const Direction way = direction(); way != Direction::None) {
+                character.LookAt(way);
+            } else if (!vector.IsDefault()) {
+                character.LookAt(vector());
+            } else {
+                return false;
+            }
+            return true;
         }
     };
 
     Facing InputFacing() {
         return {InputWGO("Direction to WGO"), Input<Direction>("Direction Enum"),
-                Input<glm::vec2>("Direction Vector2"), Input<SceneObject>("Direction to GameObject")};
+                Input<glm::vec2>("Direction Vector2")};
     }
 
     FIELDS(FacingNode)

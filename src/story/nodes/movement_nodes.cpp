@@ -127,9 +127,11 @@ NODE(Flow_StopAnyMovement, MyFlowNode) {
 }
 
 NODE(Flow_SetCharacterDirection, FacingNode) {
-    Do([given = InputWGO(), facing = InputFacing()] {
+    Do([given = InputWGO(), facing = InputFacing(),
+        to_object = Input<SceneObject>("Direction to GameObject")] {
         const Ref<WorldGameObject> object = WGOParamOrSelf(given, "WGO is null !");
-        if (object) facing.Turn(CharacterOf(*object));
+        if (!object || facing.Turn(CharacterOf(*object))) return;
+        if (const Ref<SceneObject> target = to_object()) CharacterOf(*object).LookAt(target);
     });
 }
 

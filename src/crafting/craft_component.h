@@ -136,6 +136,7 @@ public:
     void OnDisabled() override;
 
 private:
+    bool destroyed() const { return !wgo() || wgo()->is_removed; }
     // Takes what was found for a craft and begins it.
     void CraftReally(const CraftSupplies& supplies);
     void BeginRun(const Def<CraftDefinition>& craft, int amount);

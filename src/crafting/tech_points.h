@@ -23,6 +23,8 @@ class Collider;
 class Label;
 }  // namespace engine
 
+class RoundAndSortComponent;
+
 // An orb in the world. It waits a moment, and is then drawn to a player who comes near.
 class TechPointDrop : public engine::Component {
 public:
@@ -30,6 +32,7 @@ public:
     static constexpr float MAGNET_RADIUS = 200;   // pixels
 
     Ref<engine::Body> rigid_body;
+    Ref<RoundAndSortComponent> round_and_sort;
     Ref<engine::Animator> animator;
     float collect_radius = 10;
     float magnet_force = 5;
@@ -55,7 +58,7 @@ private:
     bool _inited = false;
     Ref<engine::Collider> _collider;
 
-    FIELDS(TechPointDrop, rigid_body, animator, collect_radius, magnet_force)
+    FIELDS(TechPointDrop, rigid_body, round_and_sort, animator, collect_radius, magnet_force)
 };
 
 // Removes an orb when the state in which it fades away is over.

@@ -2,6 +2,7 @@
 
 #include "characters/combat/projectile_object.h"
 #include "data/drop_res_game_object.h"
+#include "crafting/tech_points.h"
 #include "engine/resources/resources.h"
 #include "foundation/extention_tools.h"
 #include "foundation/smart_pooler.h"
@@ -33,8 +34,9 @@ Ref<BaseItemCellGUI> Prefabs::item_cell() {
 }
 
 Ref<TechPointsDrop> Prefabs::tech_points_drop() {
-    PENDING("tech points");
-    return nullptr;
+    const Ref<TechPointsDrop> prefab = engine::Resources::LoadComponent<TechPointsDrop>("tech points drop");
+    ExtentionTools::Deactivate(prefab);
+    return prefab;
 }
 
 void Prefabs::Awake() { me = this; }

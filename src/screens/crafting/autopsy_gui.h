@@ -34,8 +34,8 @@ public:
     Def<CraftDefinition> GetInsertCraftDefinition(const ItemPtr& item) const {
         return FindCraft("insert", item);
     }
-    // Takes one unit of this id out of the body, or out of one of its limbs.
-    static void RemoveBodyPartFromBody(Item& body, const Item& item);
+    // Takes one unit of this id out of the body, or out of one of its limbs, and hands it over.
+    static ItemPtr RemoveBodyPartFromBody(Item& body, const Item& item);
     bool CanInsertInsideBody() const { return true; }
 
     void OnBodyItemOver(BaseItemCellGUI& cell);

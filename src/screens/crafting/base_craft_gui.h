@@ -56,8 +56,14 @@ void PrintTips(const BaseGUI& window, const std::string& select_text = "select",
 void ShowTips(const BaseGUI& window, bool shown);
 // With the gamepad: collects what can have the focus, and gives that to this item or else to the first.
 void Focus(const BaseGUI& window, const Ref<GamepadNavigationItem>& item = nullptr);
+// Lets the gamepad press a button, through the navigation item beside it, with these prompts.
+void BindButton(BaseGUI& window, const Ref<engine::Button>& button);
 // Shows at once whether a button can be pressed.
 void SetUsable(const Ref<engine::Button>& button, bool usable);
+// A label that the layout may have left out.
+void SetText(const Ref<engine::Label>& label, std::string text);
+// The same for a picture, which keeps the size of its pixels. Without a name it shows nothing.
+void SetPicture(const Ref<engine::SpriteWidget>& widget, const std::string& name);
 // What the player is told about the thing before him may have changed.
 void RedrawInteractionHint();
 
@@ -76,7 +82,7 @@ public:
     // Throws: there is nothing to show without a station.
     void Open() override;
     // Turns to another station, and stays as it is.
-    void OverrideSettings(const Ref<WorldGameObject>& wgo) { craftery_wgo = wgo; }
+    void OverrideSettings(const Ref<WorldGameObject>& wgo);
     // None once the station is gone.
     Ref<CraftComponent> craft_component() const;
     Shared<MultiInventory> multi_inventory() const { return StationWindows::PlayersGoods(); }

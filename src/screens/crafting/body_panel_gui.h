@@ -52,18 +52,12 @@ public:
     Ref<engine::Label> txt_description;
     Ref<engine::SpriteWidget> spr_body;
     Ref<BodyPanelSkullBarGUI> skull_bar;
-    Ref<engine::SceneObject> btn_remove_body;
+    Ref<engine::Button> btn_remove_body;  // the layout says what it calls
     Ref<engine::SceneObject> no_body_go;  // seen when there is no zombie
 
     // None gives the empty panel.
     void Draw(const ItemPtr& body);
     void DrawWorker(const Ref<WorldGameObject>& worker, const std::string& no_worker_string);
-    // What the gamepad's Select does on the button; this window prints the prompts for it.
-    void BindRemoveButton(BaseGUI& window, Callback<> on_select);
-    Ref<GamepadNavigationItem> remove_item() const;
-
-private:
-    bool _has_body = false;
 
     FIELDS(BodyPanelGUI, txt_body, txt_description, spr_body, skull_bar, btn_remove_body, no_body_go)
 };

@@ -77,6 +77,7 @@ public:
 
     void ExpandItem(CraftItemGUI& row);
     void CollapseItem(Ref<CraftItemGUI> row = nullptr);
+    const Ref<CraftItemGUI>& expanded_item() const { return _exanded_item; }
 
     // ---- The gamepad's focus is among the rows or in the queue ----
 
@@ -107,12 +108,13 @@ public:
 
 private:
     void OpenFor(const Ref<WorldGameObject>& station, const Shared<CraftsInventory>& source,
-                 const std::string& custom_tab_id = {});
+                 const std::string& custom_tab_id = {}, const Ref<CraftInterface>& deciding_window = nullptr);
     void ProceedOpen(const Ref<WorldGameObject>& station, const std::string& custom_tab_id);
     void AddRow(const Def<CraftDefinition>& craft);
     void RedrawCraftTabs();
     void ShowMixingTab(bool shown);
     void LinkEndsOfTabs();
+    void FocusOnRow(CraftItemGUI& row, bool inside);
     void LayOutRows();
     void ResetScroll();
     void ShowRecipeHint(const CraftDefinition& craft);

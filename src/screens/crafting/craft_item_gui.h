@@ -148,7 +148,7 @@ public:
     void OnChildElementOver(GamepadNavigationItem& item);
     void OnChildElementSelect(GamepadNavigationItem& item);
     void OnAboveWindowClosed();
-    // Lets the gamepad's focus in, or keeps it out.
+    // Lets the gamepad's focus come to the ingredients and the craft button, or keeps it out.
     void SetInnerNavigation(bool active);
 
 private:
@@ -160,7 +160,7 @@ private:
     void RedrawOutput();
     void RedrawTexts();
     void RedrawHeight();
-    void RedrawAmountButtons();
+    void RedrawButtons();
     void ChangeAmount(int step);
     void TakeOver();
     bool MustCancelFirst() const;
@@ -170,7 +170,7 @@ private:
     void RedrawIngredientsButtons();
     void RedrawPerksAndValues();
     void RedrawChances(const MultiqualityCraftResult& result);
-    void UpdateMultiQualityHint();
+    void PrintTips();
     void UpdateInnerSelection();
     // The need at this place of a variant, or none.
     ItemPtr NeedOf(int variant, int i) const;

@@ -48,12 +48,15 @@ private:
     // It stands for the craft in progress alone, and is in no queue.
     bool is_temporary() const { return _is_current && _ci->n == 0; }
 
+    void Edit(int n, bool infinite);
+
     Ref<CraftQueueGUI> _strip;
     Shared<CraftQueueItem> _ci;
     bool _is_current = false;
     bool _overed_item = false;
     bool _overed_side_buttons = false;
     bool _overed_infinity_buttons = false;
+    bool _touched = false;
 
     FIELDS(CraftQueueItemGUI, icon, counter, amount_buttons, focus_frame)
 };

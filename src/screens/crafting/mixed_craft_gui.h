@@ -73,6 +73,9 @@ public:
     bool OnPressedNextTab() override;
 
 private:
+    // Where goods fall for which there is no room.
+    WorldGameObject& place() const;
+
     std::map<std::string, Ref<MixedCraftPresetGUI>> _presets;
     Ref<GamepadSelectableButton> _craft_button;
     Ref<MixedCraftPresetGUI> _current_preset;

@@ -28,8 +28,6 @@ public:
 
     void OnResourcePickerClosed(const ItemPtr& item);
     void RedrawTextValues(float needs_q, float chance);
-    // The window's own texts, in the place of those of other stations.
-    void DrawText();
     // The script takes what the sermon needs.
     void OnPrayButtonPressed();
 

@@ -30,7 +30,6 @@ public:
     void Init() override;
     // With the last craft of the station chosen, unless the station forgets that.
     void Open(const Ref<WorldGameObject>& station, CraftType allowed_type);
-    void Hide(bool play_hide_sound = true) override;
     void Redraw() override;
     bool UseCustomDecorations() const { return !sermon(); }
 
@@ -40,6 +39,7 @@ public:
     bool IsItemAllowed(const ItemPtr& item) const;
     // Without an item the choice stays.
     virtual void OnResourcePickerClosed(const ItemPtr& item);
+    State state() const { return _state; }
     const Def<CraftDefinition>& chosen_craft() const { return _current_craft_definition; }
 
     using BaseCraftGUI::CanCraft;
@@ -51,21 +51,19 @@ public:
     void Update() override;
 
 protected:
-    // With a definition, that quality stands for the first need.
-    void Redraw(const Def<ItemDefinition>& specific_item);
     virtual void DrawText();
 
     ItemPtr _selected_item;
 
 private:
     PrayCraftGUI* sermon() const;
-    Def<CraftDefinition> CraftFor(const std::string& need_id) const;
+    Def<CraftDefinition> CraftFor(const std::string& item_id) const;
     std::vector<ItemPtr> ShownNeeds() const;
     MultiqualityIds ChosenQualities() const;
     void RestoreLastCraft();
 
     Def<CraftDefinition> _current_craft_definition;
-    Def<ItemDefinition> _specific_item;
+    Def<ItemDefinition> _specific_item;  // the quality that stands for the first need
     State _state = State::Start;
 
     FIELDS(ResourceBasedCraftGUI, craft_list_table, main_ingredient, plus, ingredients, close_btn,

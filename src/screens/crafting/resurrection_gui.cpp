@@ -1,0 +1,62 @@
+#include "screens/crafting/resurrection_gui.h"
+
+#include "crafting/craft_component.h"
+#include "crafting/craft_definition.h"
+#include "data/game_balance.h"
+#include "data/item.h"
+#include "foundation/kwl.h"
+#include "gui/gamepad_navigation.h"
+#include "gui/universal_object_info_gui.h"
+#include "gui/widgets.h"
+#include "screens/crafting/craft_item_gui.h"
+#include "story/gs.h"
+#include "world/animator_sync.h"
+#include "world/components_manager.h"
+
+using ExtentionTools::SetActive;
+
+void ResurrectionGUI::Init() {
+    craft_item->craft_gui_interface = this;
+    StationWindows::BindButton(*this, resurrect_btn);
+    BaseGUI::Init();
+}
+
+void ResurrectionGUI::Open(const Ref<WorldGameObject>& craft_obj) {
+    BaseGUI::Open();
+    ShowTable(*this, craft_obj, *body_panel);
+    if (auto* head = object().GetComponentInChildren<UniversalObjectInfoGUI>()) {
+        UniversalObjectInfo info = craft_obj->GetUniversalObjectInfo();
+        info.descr = KwL::L("zombie_crafting_table_d");
+        head->Draw(info);
+    }
+    _craft = GameBalance::me()->GetData<CraftDefinition>("zombie_craft");
+    SetActive(craft_item, static_cast<bool>(_craft));
+    if (_craft) craft_item->Draw(_craft);
+    SetActive(craft_item->ingredients_table, static_cast<bool>(_body));
+
+    const bool too_far_gone = _body && _body->durability() < MIN_DURABILITY;
+    SetActive(resurrect_btn, !too_far_gone);
+    SetActive(cant_resurrect_txt, too_far_gone);
+    StationWindows::SetUsable(resurrect_btn, CanCraftZombie());
+    RecalcAllAnchors();
+    StationWindows::Focus(*this, resurrect_btn->object().GetComponent<GamepadNavigationItem>());
+}
+
+bool ResurrectionGUI::CanCraftZombie() const {
+    return _craft && IsOnTable(_body) && _body->durability() >= MIN_DURABILITY &&
+           StationWindows::PlayerHas(_craft->needs);
+}
+
+void ResurrectionGUI::OnPressedResurrect() {
+    LogInfo("Resurrect!");
+    if (!CanCraftZombie() || !StationWindows::StartAsPlayer(_table, _craft)) return;
+    // If it is over already, nothing would give control back.
+    if (_table && _table->components().craft().is_crafting) GS::SetPlayerEnable(false, false);
+    if (_table) _table->components().animator().SetTrigger("rise_fx");
+    Hide(true);
+}
+
+bool ResurrectionGUI::OnPressedBack() {
+    OnClosePressed();
+    return true;
+}

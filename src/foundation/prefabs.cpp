@@ -1,8 +1,8 @@
 #include "foundation/prefabs.h"
 
 #include "characters/combat/projectile_object.h"
-#include "data/drop_res_game_object.h"
 #include "crafting/tech_points.h"
+#include "data/drop_res_game_object.h"
 #include "engine/resources/resources.h"
 #include "foundation/extention_tools.h"
 #include "foundation/smart_pooler.h"

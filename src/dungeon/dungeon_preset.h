@@ -4,10 +4,10 @@
 #include <vector>
 
 #include "dungeon/dungeon_walker.h"
+#include "dungeon/tileset.h"
+#include "environment/environment_preset.h"
 
 class Dungeon;
-class EnvironmentPreset;
-class Tileset;
 struct DungeonStatistics;
 struct SavedDungeon;
 

@@ -41,15 +41,12 @@ public:
 
     // The wall that a corridor's cell needs; Unknown for none.
     static Tileset::WallType WallAt(const Dungeon& dungeon, IntVector2 cell);
-    // A copy of a simple object at a place of the level.
-    static engine::SceneObject& PlaceTile(const Tileset::Tile& tile, engine::SceneObject& parent,
-                                          glm::vec2 place);
 
 private:
     void ArrangeTiles(const Dungeon& dungeon, const Tileset& tileset);
     std::vector<Ref<MobSpawner>> PlaceRooms(const Dungeon& dungeon, const Shared<Tileset>& tileset);
     void ActivateMobSpawners(const std::vector<Ref<MobSpawner>>& spawners);
-    void InitAllOptimizedColliders();
+    void NoteSurvivors(SavedDungeon& record);
 
     Shared<SavedDungeon> _cur_saved_dungeon;
 

@@ -64,6 +64,14 @@ void WSOList::RemoveWSO(const Shared<engine::Template>& wso) {
 
 float WSOList::SumOfWeights() const { return std::accumulate(weights.begin(), weights.end(), 0.0f); }
 
+engine::SceneObject* Tileset::Tile::PlaceAt(engine::SceneObject& parent, glm::vec2 place) const {
+    if (!wso) return nullptr;
+    engine::SceneObject& tile = wso->object().Clone(&parent);
+    tile.SetLocalPosition({place, 0});
+    if (need_mirror) tile.SetLocalScale(tile.local_scale() * glm::vec3(-1, 1, 1));
+    return &tile;
+}
+
 Shared<Tileset> Tileset::LoadDefault() {
     return engine::Resources::Load<Tileset>(engine::Join(TILESET_PATH, DEFAULT_TILESET_NAME));
 }

@@ -49,6 +49,9 @@ public:
     struct Tile {
         Shared<engine::Template> wso;
         bool need_mirror = false;
+
+        // A copy of it at a place of the level; nullptr without a template.
+        engine::SceneObject* PlaceAt(engine::SceneObject& parent, glm::vec2 place) const;
     };
 
     Shared<WSOList> wall_up, wall_down, wall_left, wall_right;

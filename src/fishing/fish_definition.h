@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "data/balance_base_object.h"
@@ -8,9 +9,15 @@
 // A fish: where it lives, when and at what it bites.
 class FishDefinition : public BalanceBaseObject {
 public:
+    static constexpr int DISTANCES = 3;
+
     struct WeightData {
         std::string data_name;  // a reservoir
         float weight = 0;
+
+        // "mere=5; river=0.5". A piece that can't be read is logged and skipped.
+        static std::vector<WeightData> ParseWeightDatas(std::string text);
+
         FIELDS(WeightData, data_name, weight)
     };
     struct BaitData {
@@ -28,6 +35,17 @@ public:
     std::vector<float> rod_mods;          // by the level of the rod
     BaitData no_bait_mod;
     std::vector<BaitData> baits_mod;
+
+    // How likely it is to bite, against the other fish there; 0 after an error. Distances count from 1, and
+    // an empty bait is none.
+    float GetTotalWeight(std::string_view reservoir_name, bool is_night, int distance, int rod_lvl,
+                         std::string_view bait) const;
+    // About how many seconds it takes to bite.
+    float GetWaitTime(std::string_view bait) const;
+    bool LivesIn(std::string_view reservoir_name) const;
+    bool HasRodFactor(int rod_lvl) const { return rod_lvl >= 0 && rod_lvl < std::ssize(rod_mods); }
+    // Whether it has a factor for each time of day and each distance; if not, the log says so.
+    bool CheckFactors() const;
 
     FIELDS(FishDefinition, item_id, fish_preset, base_weight, time_of_day_mods, distance_mods, rod_mods,
            no_bait_mod, baits_mod)

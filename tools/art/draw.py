@@ -5,6 +5,7 @@ import buffs
 import building
 import church
 import creatures
+import fishing
 import font
 import graves
 import ground
@@ -24,7 +25,7 @@ import stations
 import trees
 
 FOLDERS = {"world": (trees, graves, props, church, creatures, lights), "people": (people, keeper, portraits), "mobs": (mobs,),
-           "houses": (houses,), "stations": (stations,), "rooms": (rooms,), "items": (items,),
+           "houses": (houses,), "stations": (stations,), "rooms": (rooms,), "fishing": (fishing,), "items": (items,),
            "building": (building,), "buffs": (buffs,), "icons": (icons,), "screens": (screens,), "gui": (gui,)}
 
 if __name__ == "__main__":

@@ -93,6 +93,8 @@ void BaseCharacterIdle::Deserialize(const SerializableCharacterIdle& data) {
 }
 
 void StandartIdle::MoveToRandomPos() {
+    // A stroll never takes the place of a walk that the story waits for.
+    if (character().movement_state() == MovementState::GoTo) return Wait(false);
     const std::optional<glm::vec2> goal = GetNextDest();
     if (!goal) return Wait(true);
     const glm::vec2 position = wgo()->object().position(), way = *goal - position;

@@ -254,6 +254,7 @@ void MovementComponent::CurveMove(glm::vec2 dir, const engine::Curve* curve, flo
     _curve_normalized_time = 0;
     _curve_mvmnt_start_frame = engine::Time::frame();
     _curve_based_on_anim_timing = based_on_anim_timing;
+    ++_curves_begun;
     _errand.on_complete = std::move(on_complete);
     _errand.event_on_complete = event_on_complete;
 

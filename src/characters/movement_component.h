@@ -123,6 +123,8 @@ public:
     // The way of a thirtieth of a second at full speed, and that which it really made in the last frames.
     float step();
     float average_step() const;
+    // Tells one move along a curve from the next; 0 while there is none.
+    int curve_number() const { return _state == MovementState::AnimCurve ? _curves_begun : 0; }
     // The share of its full speed.
     float velocity() const;
     AStarSearcher& astar();
@@ -233,4 +235,5 @@ private:
     float _curve_normalized_time = 0;
     std::int64_t _curve_mvmnt_start_frame = 0;
     bool _curve_based_on_anim_timing = false;
+    int _curves_begun = 0;
 };

@@ -76,14 +76,17 @@ Ref<PlayerComponent> PlayerComponent::SpawnPlayer(bool is_local_player, const It
     WorldGameObject& wgo = *player->wgo();
     wgo.set_is_player(true);
     player->ResetPlayerPosition();
-    if (is_local_player) game.player = &wgo;
+    if (is_local_player) {
+        game.player = &wgo;
+        game.player_char = &player->character();
+    }
+    if (inventory) wgo.RestoreSavedInventory(inventory);
     player->object().SetActive(true);
+    wgo.EnsureStarted();
     if (is_local_player) {
         AStarSearcher::AddDefaultSeekerModifier(player->object());
         player->InitLocalPlayer();
     }
-    if (inventory) wgo.RestoreSavedInventory(inventory);
-    if (is_local_player) game.player_char = &player->character();
     player->character().SetLocalPlayerState(is_local_player);
     if (const Ref<WorldObjectPart> part = wgo.GetWOP()) part->object().SetLocalScale(glm::vec3(1));
     player->show_wgo_qualities = true;

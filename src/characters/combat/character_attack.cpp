@@ -135,6 +135,7 @@ bool CurvedAttack::Lunge(glm::vec2 dir, int type, AttackResult on_performed) {
     const engine::Curve* curve = wgo()->GetWOP()->GetCurve(CharAnimState::Attack);
     if (known && known->curve) curve = &known->curve->curve;
     character().CurveMove(dir, curve, known ? known->dist : 0, nullptr, by_animation);
+    _lunge = character().curve_number();
     // What it steered towards before would make it stand up from the attack when the lunge is cut short.
     character().movement_dir = glm::vec2(0);
     return true;
@@ -144,8 +145,11 @@ void CurvedAttack::UpdateAttackState(bool is_attacking, int type) {
     BaseCharacterAttack::UpdateAttackState(is_attacking, type);
     if (!is_attacking) {
         if (const auto emitter = std::exchange(_last_enabled_emitter, nullptr)) emitter->is_paused = true;
+        // Another move may have taken over the legs and the timer.
+        const int curve = character().curve_number();
+        if (curve != 0 && curve != _lunge) return;
         if (!_anim_based_timing) components().timer().ClearTimer();
-        if (character().movement_state() == MovementState::AnimCurve) character().StopMovement();
+        if (curve != 0) character().StopMovement();
         return;
     }
     const CurvedAttackType* known = Find(type);

@@ -96,6 +96,7 @@ private:
     bool Lunge(glm::vec2 dir, int type, AttackResult on_performed);
 
     int _last_subtype = 0;
+    int _lunge = 0;  // the number of its move along a curve
     Ref<ProjectileEmitter> _last_enabled_emitter;
 
     FIELDS(CurvedAttack, types, max_delay_for_subtype)

@@ -15,7 +15,8 @@ AStarSearcher::AStarSearcher(Ref<WorldGameObject> wgo)
     if (_seeker) return;
     LogInfo("Seeker is missing on ", wgo->object().name(), ", adding one");
     _seeker = &wgo->object().AddComponent<engine::Seeker>();
-    if (!wgo->object().GetComponent<SimpleSmoothModifierXY>()) AddDefaultSeekerModifier(wgo->object());
+    if (!wgo->object().GetComponentInChildren<SimpleSmoothModifierXY>(engine::Among::All))
+        AddDefaultSeekerModifier(wgo->object());
 }
 
 void AStarSearcher::AddDefaultSeekerModifier(engine::SceneObject& go) {

@@ -56,7 +56,13 @@ public:
         }
     }
 
+    // Whoever has stopped the move calls nobody back.
+    void OnTick() override {
+        if (_move != 0 && _move != self_ch().curve_number()) EndAction(false);
+    }
+
     void OnStop() override {
+        _move = 0;
         if (!self_wgo()) return;
         if (self_ch().anim_state() == animation()) self_ch().OnStopped();
         self_ch().ChangeDamageFlagIgnoring(false);
@@ -80,7 +86,10 @@ private:
         self_ch().CurveMove(dir, self_wgo()->GetWOP()->GetCurve(animation()), distance,
                             {this, [](Action_AnimateAndMove& self) { self.EndAction(true); }}, !timed, "",
                             true);
+        _move = self_ch().curve_number();
     }
+
+    int _move = 0;
 
     FIELDS(Action_AnimateAndMove, animation, direction, dist, min_dist, time, use_astar, interruptable,
            look_at_player)

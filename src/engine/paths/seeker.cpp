@@ -22,7 +22,7 @@ void Seeker::Report(Path path) {
     request_->reset();
     const std::string& name = object().name();
     if (!path.error()) {
-        std::vector<PathModifier*> modifiers = object().GetComponents<PathModifier>();
+        std::vector<PathModifier*> modifiers = object().GetComponentsInChildren<PathModifier>(Among::All);
         std::erase_if(modifiers, [](const PathModifier* modifier) { return !modifier->enabled(); });
         std::stable_sort(
             modifiers.begin(), modifiers.end(),

@@ -20,8 +20,8 @@ struct Path {
     bool error() const { return !error_text.empty(); }
 };
 
-// Changes each path that the Seeker on the same object finds, while it is enabled. Those with a smaller order
-// come first.
+// Changes each path that the Seeker on the same object or above finds, while it is enabled. Those with a
+// smaller order come first.
 class PathModifier : public Component {
 public:
     virtual int Order() const = 0;

@@ -6,12 +6,17 @@
 #include <ostream>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/input/input.h"
 #include "engine/scene/scene_object.h"
+#include "foundation/direction.h"
 #include "foundation/engine_words.h"
 #include "input/game_key.h"
 #include "support/test_game.h"
+
+class DropResGameObject;
+class WorldGameObject;
 
 // Plays as a person does: with keyboard and mouse, with a gamepad or with fingers, and only through
 // engine::Input. It may look at the game to know where things are, and changes nothing by itself. What can't
@@ -43,6 +48,20 @@ public:
     void Steer(glm::vec2 direction);
     // A key of the keyboard itself.
     void Type(engine::Key key);
+
+    // ---- The world, in its pixels (test_player_world.cpp) ----
+
+    // Walks round whatever is in the way, until he is this near.
+    bool WalkTo(glm::vec2 place, float within = 10);
+    bool Face(Direction direction);
+    // Goes to a side of it from which it is the thing before him.
+    bool Approach(const Ref<WorldGameObject>& thing);
+    bool Interact(const Ref<WorldGameObject>& thing);
+    // Holds the work key there, and lets the last swing end.
+    bool WorkUntil(const Ref<WorldGameObject>& thing, const std::function<bool()>& is_done,
+                   float limit_seconds = 60);
+    // Takes a big thing on the ground into his hands.
+    bool Lift(const Ref<DropResGameObject>& drop);
 
     // ---- Windows. Things are looked for in the top window, then in all of the GUI. ----
 
@@ -88,6 +107,10 @@ private:
     bool ScrollTo(const Ref<engine::SceneObject>& thing);
     bool MoveFocusTo(const Ref<engine::SceneObject>& thing);
     bool ChooseOption(int index);
+    // Like WalkTo and Approach, but not getting there is no failure.
+    bool TryWalkTo(glm::vec2 place, float within);
+    bool FollowWay(const std::vector<glm::vec2>& way, float within);
+    bool TryApproach(const Ref<engine::SceneObject>& thing, const std::function<bool()>& is_before_him);
 
     TestGame& _game;
     Device _device;

@@ -4,6 +4,7 @@ import sys
 import buffs
 import building
 import church
+import crafting
 import creatures
 import fishing
 import font
@@ -26,7 +27,7 @@ import trees
 
 FOLDERS = {"world": (trees, graves, props, church, creatures, lights), "people": (people, keeper, portraits), "mobs": (mobs,),
            "houses": (houses,), "stations": (stations,), "rooms": (rooms,), "fishing": (fishing,), "items": (items,),
-           "building": (building,), "buffs": (buffs,), "icons": (icons,), "screens": (screens,), "gui": (gui,)}
+           "building": (building,), "buffs": (buffs,), "crafting": (crafting,), "icons": (icons,), "screens": (screens,), "gui": (gui,)}
 
 if __name__ == "__main__":
     wanted = sys.argv[1] if len(sys.argv) > 1 else ""

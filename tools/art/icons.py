@@ -105,6 +105,11 @@ def cross_pad(pressed):
 def make():
     for name, (ramp, rows) in SIGNS.items():
         yield name, sign(ramp, rows), "tight"
+    # Tools as recipes name them, and what things can be taken apart into.
+    for name in ("axe", "pickaxe", "shovel", "hammer", "sword", "fishingrod", "torch"):
+        yield name + "_s", sign(*SIGNS[name]), "tight"
+    for number in "123":
+        yield "alcd" + number, sign(*SIGNS["alc" + number]), "tight"
     for name, ramp in (("A", "green"), ("B", "red"), ("X", "blue"), ("Y", "gold")):
         yield "pad_" + name.lower(), button(name, ramp), "tight"
     for name in ("LB", "RB", "LT", "RT", "LS", "Back", "Start"):

@@ -43,7 +43,7 @@ void ResurrectionGUI::Open(const Ref<WorldGameObject>& craft_obj) {
 }
 
 bool ResurrectionGUI::CanCraftZombie() const {
-    return _craft && IsOnTable(_body) && _body->durability() >= MIN_DURABILITY &&
+    return _craft && !_craft->IsLocked() && IsOnTable(_body) && _body->durability() >= MIN_DURABILITY &&
            StationWindows::PlayerHas(_craft->needs);
 }
 

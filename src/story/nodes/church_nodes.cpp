@@ -5,6 +5,7 @@
 #include "crafting/craft_definition.h"
 #include "crafting/pray_logics.h"
 #include "crafting/sins.h"
+#include "data/item.h"
 #include "game/game_save.h"
 #include "gui/gui_elements.h"
 #include "map/world_map.h"
@@ -26,6 +27,11 @@ NODE(Flow_CalculatePrayEvent, MyFlowNode) {
     auto faith_bonus = Output<int>("faith bonus");
     auto money = Output<float>("money");
     auto success = Output<bool>("success");
+    // What the chosen sermon is preached from, for the script to take.
+    Output<ItemPtr>("sermon", [] {
+        const Def<CraftDefinition> sermon = GUIElements::me->pray_craft->pray_craft;
+        return sermon && !sermon->needs.empty() ? sermon->needs[0]->Copy() : nullptr;
+    });
     Do([=] {
         std::string event_id = custom_id();
         if (event_id.empty()) {

@@ -27,19 +27,13 @@ NODE(Flow_CalculatePrayEvent, MyFlowNode) {
     auto faith_bonus = Output<int>("faith bonus");
     auto money = Output<float>("money");
     auto success = Output<bool>("success");
-    // What the chosen sermon is preached from, for the script to take.
-    Output<ItemPtr>("sermon", [] {
-        const Def<CraftDefinition> sermon = GUIElements::me->pray_craft->pray_craft;
-        return sermon && !sermon->needs.empty() ? sermon->needs[0]->Copy() : nullptr;
-    });
+    auto need = Output<ItemPtr>("sermon");  // what that sermon takes; taking it is left to the graph
     Do([=] {
-        std::string event_id = custom_id();
-        if (event_id.empty()) {
-            const Def<CraftDefinition> sermon = GUIElements::me->pray_craft->pray_craft;
-            if (!sermon) return LogError("Can not calculate pray event: no sermon was chosen");
-            event_id = sermon->linked_sub_id;
-        }
-        const auto result = PrayLogics::CalculatePray(event_id);
+        const Def<CraftDefinition> sermon = GUIElements::me->pray_craft->pray_craft;
+        if (!sermon) return LogError("Can not calculate pray event: no sermon was chosen");
+        need = sermon->needs.empty() ? Item::empty() : sermon->needs.front()->Copy();
+        const std::string event_id = custom_id();
+        const auto result = PrayLogics::CalculatePray(event_id.empty() ? sermon->linked_sub_id : event_id);
         people = result.people;
         faith = result.faith;
         faith_bonus = result.faith_bonus;

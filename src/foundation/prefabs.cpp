@@ -6,6 +6,7 @@
 #include "engine/resources/resources.h"
 #include "foundation/extention_tools.h"
 #include "foundation/smart_pooler.h"
+#include "world/wgo_mark.h"
 #include "world/world_game_object.h"
 
 TYPE(Prefabs, engine::Component);
@@ -23,10 +24,7 @@ Ref<ProjectileObject> Prefabs::projectile_prefab() {
     return engine::Resources::LoadComponent<ProjectileObject>("projectile prefab");
 }
 
-Ref<WGOMark> Prefabs::mark_prefab() {
-    PENDING("marks over world objects");
-    return nullptr;
-}
+Ref<WGOMark> Prefabs::mark_prefab() { return engine::Resources::LoadComponent<WGOMark>("wgo mark"); }
 
 Ref<BaseItemCellGUI> Prefabs::item_cell() {
     PENDING("item cells");

@@ -69,6 +69,7 @@ public:
     void UnprepareForInteraction();
     // Fills the object's bubble. Without a value the key prompt stays shown or hidden.
     void RefreshBubblesData(std::optional<bool> show_interaction_buttons);
+    bool refreshing_bubble() const { return _refreshing_bubble; }
     // A key's symbol and what it does here, as the bubbles over the world show it.
     static std::string KeyPrompt(GameKey key, const std::string& text);
 
@@ -76,11 +77,13 @@ private:
     bool HasDefinition() const;
     void CheckCharacterStuff(bool is_character);
     std::string InteractionHint() const;
+    void FillBubble(bool shown);
 
     WorldGameObject& _wgo;
     std::array<std::unique_ptr<WorldGameObjectComponent>, 9> _components;
     std::vector<WorldGameObjectComponent*> _fixed_update_list, _update_list, _late_update_list;
     bool _interaction_buttons_shown = false;
+    bool _refreshing_bubble = false;
     Ref<CustomNetworkAnimatorSync> _animator;
 };
 

@@ -73,3 +73,17 @@ protected:
 
     FIELDS(OptimizedPolygonCollider2D, points)
 };
+
+// Lets the collider of a piece of the interface grow until the piece's own place lies in it.
+class ColliderSizeFixer : public engine::Component {
+public:
+    bool CheckIfFixed() const;
+
+    void OnEnable() override { _fixed = false; }
+    void Update() override;
+
+private:
+    bool _fixed = false;
+
+    FIELDS(ColliderSizeFixer)
+};

@@ -60,7 +60,7 @@ private:
     Ref<WorldObjectPart> _world_part;
     glm::vec3 _prev_pos{0};
     bool _pos_dirty = true;
-    std::optional<bool> _high_priority;  // characters and drops; decided once
+    bool _high_priority = false;  // characters and drops
 
     FIELDS(RoundAndSortComponent, floor_line, use_late_update)
 };

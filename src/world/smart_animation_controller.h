@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/scene/component.h"
+#include "engine/scene/scene_object.h"
 #include "foundation/engine_words.h"
 
 // Gives animations of an object names that scripts and designer points ask for, and plays some of them now

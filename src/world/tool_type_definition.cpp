@@ -1,3 +1,11 @@
 #include "world/tool_type_definition.h"
 
+#include "data/game_balance.h"
+
 TYPE(ToolTypeDefinition, BalanceBaseObject);
+
+const ToolTypeDefinition* ToolTypeDefinition::Get(ItemType item_type) {
+    return GameBalance::me()
+        ->GetDataOrNull<ToolTypeDefinition>(std::to_string(static_cast<int>(item_type)))
+        .get();
+}

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/render/sprite_renderer.h"
+#include "engine/scene/scene_object.h"
 #include "foundation/engine_words.h"
 #include "world/mark_type.h"
 

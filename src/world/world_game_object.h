@@ -13,8 +13,7 @@
 #include "foundation/engine_words.h"
 
 namespace engine {
-class BehaviourTreeOwner;
-class Blackboard;
+class Animator;
 class Camera;
 class FlowScriptController;
 class Sprite;
@@ -28,6 +27,7 @@ class BubbleWidgetData;
 class BubbleWidgetDataContainer;
 class BubbleWidgetTextData;
 class CanGoTransparent;
+class ChunkedGameObject;
 class ComponentsManager;
 class CraftDefinition;
 class CustomDrawers;
@@ -465,6 +465,23 @@ public:
     void GiveItemToPlayersHands(const ItemPtr& item);
 
 private:
+    // The culling's record of it, or nullptr.
+    ChunkedGameObject* chunk();
+    // Keeps it from being culled while events wait or it dies.
+    void UpdateKeepAwake();
+    void DrawPart();
+    void SettleGroundObjects();
+    bool StartDyingAnimation();
+    void DropDeathLoot(const ObjectDefinition& definition);
+    void GivePlayerDeathGains();
+    void BecomeRemains(const ObjectDefinition& definition, const std::string& new_obj_id, int kept_variation);
+    bool TellScriptOfInteraction(const Ref<WorldGameObject>& other_obj);
+    bool RunInteractionScript(const Ref<WorldGameObject>& other_obj);
+    bool ShowsBuildTutorial();
+    // The animator of a station, or nullptr.
+    engine::Animator* FindStationAnimator();
+    float GraveQuality();
+
     // What the object is.
     bool _is_player = false;
     std::string _obj_id = ID_NOT_SET;  // what it was drawn as last
@@ -482,8 +499,7 @@ private:
     Fresh<Shared<SkinChanger>> _skin_changer;
     Fresh<Shared<BubbleWidgetDataContainer>> _bubble;
     Ref<engine::Camera> _cam;
-    Ref<engine::BehaviourTreeOwner> _beh_tree;
-    Ref<engine::Blackboard> _blackboard;
+    Ref<ChunkedGameObject> _chunk;
     Ref<engine::FlowScriptController> _fsc;
     std::vector<Ref<DockPoint>> _dock_points;
     std::optional<bool> _has_removal_craft;
@@ -497,7 +513,7 @@ private:
     std::vector<glm::ivec2> _cells_totem_local;
 
     // How it looks.
-    std::optional<std::vector<Ref<CanGoTransparent>>> _trnsps;
+    std::vector<Ref<CanGoTransparent>> _trnsps;
     float _object_alpha = 1;
     MarkType _mark_type{};
     Ref<WGOMark> _mark;
@@ -513,10 +529,19 @@ private:
     bool _prepared_for_interaction = false;
     bool _shown_tutorial_disabled = false;
     float _anim_action_delay = 0;
+    bool _dying = false;  // from the last hit point until it is gone or replaced
     bool _already_dropped_drop = false;
     bool _obj_modified_this_frame = false;
     float _obj_quality = 0;
 
     FIELDS(WorldGameObject, _data, temp_do_work, obj_id, custom_tag, variation, variation_2,
            custom_interaction_events, cur_gd_point, cur_zone)
+};
+
+// By these a template tells what kind of world object it carries.
+class CharacterGameObject : public WorldGameObject {
+    FIELDS(CharacterGameObject)
+};
+class DeadBodyGameObject : public CharacterGameObject {
+    FIELDS(DeadBodyGameObject)
 };

@@ -1,0 +1,240 @@
+// The functions by which formulas read and change the object that they concern: its parameters, what is put
+// into it and taken out, its zombie and its windows.
+
+#include <algorithm>
+#include <glm/geometric.hpp>
+
+#include "characters/base_character_component.h"
+#include "characters/worker.h"
+#include "characters/worker_definition.h"
+#include "crafting/craft_component.h"
+#include "data/item.h"
+#include "data/item_definition.h"
+#include "expressions/game_function.h"
+#include "expressions/smart_expression.h"
+#include "gui/gui_elements.h"
+#include "map/world_map.h"
+#include "world/components_manager.h"
+#include "world/dock_point.h"
+#include "world/interaction_component.h"
+#include "world/world_game_object.h"
+#include "world/zombie_stations.h"
+
+namespace {
+
+constexpr auto CHANGES = GameFunction::CHANGES;
+constexpr int BUCKET = 10;  // units of water
+
+WorldGameObject& Player() { return *SmartExpression::player(); }
+BaseCharacterComponent& Hands() { return Player().components().character(); }
+
+// What the player holds over his head, or none.
+ItemPtr Carried() {
+    const ItemPtr item = Hands().GetOverheadItem();
+    return item && item->IsNotEmpty() ? item : nullptr;
+}
+
+bool CarriesZombie() { return Carried() && Carried()->id.starts_with("working_zombie_pseudoitem"); }
+
+void EmptyHands() {
+    if (Carried()) Hands().DropOverheadItem();
+}
+
+bool HasObject(const Arguments& arguments) {
+    if (!arguments.wgo()) LogError("WGO is null while evaluating expression: ", arguments.text());
+    return static_cast<bool>(arguments.wgo());
+}
+
+bool Holds(const Arguments& arguments, std::string_view id) {
+    return arguments.wgo()->data()->HasItemInInventory(id);
+}
+
+Value CanTake(const Arguments& arguments, std::initializer_list<std::string_view> ids) {
+    return HasObject(arguments) && !Carried() &&
+           std::ranges::any_of(ids, [&](auto id) { return Holds(arguments, id); });
+}
+
+void ShowChange(WorldGameObject& wgo) {
+    wgo.Redraw();
+    Player().components().interaction().UpdateNearestHint();
+}
+
+template <void (GUIElements::*open)(Ref<WorldGameObject>)>
+Value OpenWindow(Arguments& arguments) {
+    if (!HasObject(arguments)) return false;
+    (*GUIElements::me.*open)(arguments.wgo());
+    return true;
+}
+
+// ---- Goods ----
+
+Value HasItem(Arguments& arguments) {
+    if (!HasObject(arguments)) return false;
+    if (arguments.count() == 0) LogError("Function \"HasItemInWGO\" need parameters!");
+    for (int i = 0; i < arguments.count(); ++i) {
+        const std::string& id = arguments.EvaluateAsString(i);
+        if (id.empty()) {
+            LogError("Function \"HasItemInWGO\" parameter is null!");
+            return false;
+        }
+        if (Holds(arguments, id)) return true;
+    }
+    return false;
+}
+
+Value TakeItem(Arguments& arguments) {
+    if (!HasObject(arguments)) return false;
+    WorldGameObject& wgo = *arguments.wgo();
+    if (wgo.data()->inventory.empty()) {
+        LogError("Can not take smth from WGO: WGO inventory is empty!");
+        return false;
+    }
+    const ItemPtr stack = wgo.data()->inventory.back();
+    const ItemPtr unit = ItemPtr::Make(*stack);
+    unit->value = 1;
+    if (--stack->value < 1) wgo.data()->RemoveThisItem(stack);
+    if (unit->definition() && unit->definition()->item_size == 2) {
+        EmptyHands();
+        Hands().SetOverheadItem(unit);
+    } else if (!Player().AddToInventory(unit)) {
+        Player().DropItem(unit);
+    }
+    ShowChange(wgo);
+    return true;
+}
+
+Value PutCarried(Arguments& arguments) {
+    const ItemPtr item = Carried();
+    if (!item || !HasObject(arguments)) return false;
+    WorldGameObject& wgo = *arguments.wgo();
+    if (!wgo.CanInsertItem(item)) {
+        LogError("Coudln't insert overhead item into WGO");
+        return false;
+    }
+    if (!wgo.AddToInventory(item)) return false;
+    Hands().SetOverheadItem(nullptr);
+    ShowChange(wgo);
+    return true;
+}
+
+Value TakeWater(Arguments& arguments) {
+    WorldGameObject& pump = *arguments.wgo();
+    const int count = std::min(pump.data()->GetItemsCount("water"), BUCKET);
+    if (count > 0 && pump.data()->RemoveItem("water", count))
+        pump.DropItem(Item::Make("water", count), Direction::ToPlayer);
+    return true;
+}
+
+// ---- Zombies ----
+
+bool HasWorkingZombie(const Arguments& arguments) {
+    const Ref<WorldGameObject>& station = arguments.wgo();
+    return station && station->has_linked_worker() && station->components().craft().is_crafting;
+}
+
+Value CanLinkZombie(Arguments& arguments) {
+    const Ref<WorldGameObject>& station = arguments.wgo();
+    return CarriesZombie() && station && !station->has_linked_worker() &&
+           station->GetAvailableDockPointForZombie();
+}
+
+bool LinkZombie(const Arguments& arguments) {
+    if (!CarriesZombie()) return false;
+    const Ref<WorldGameObject>& station = arguments.wgo();
+    Ref<WorldGameObject> zombie;
+    bool linked = false;
+    const std::string problem = WorldMap::SpawnZombieWorkerFromStock(station, Carried(), zombie, linked);
+    if (!problem.empty()) LogError(problem);
+    if (!linked) return false;
+    Hands().SetOverheadItem(nullptr);
+
+    const std::string craft =
+        station && !station->components().craft().is_crafting ? StandingCraftOf(*station) : "";
+    if (!craft.empty()) {
+        LogError("FATAL ERROR: ", station->obj_id, " has no craft!");
+        station->TryStartCraft(craft);
+    }
+    return true;
+}
+
+bool TakeZombie(const Arguments& arguments) {
+    if (!HasWorkingZombie(arguments)) return false;
+    const Ref<WorldGameObject> zombie = arguments.wgo()->linked_worker();
+    const Shared<Worker> worker = zombie->worker();
+    if (!worker || !worker->definition() || worker->definition()->item_overhead.empty()) {
+        LogError("FATAL ERROR: can not take worker from workbench: worker_item_id is NULL!");
+        return false;
+    }
+    if (const std::string problem = WorldMap::RemoveZombieWorkerToStock(zombie); !problem.empty()) {
+        LogError(problem);
+        return false;
+    }
+    EmptyHands();
+    Hands().SetOverheadItem(worker->GetOverheadItem());
+    return true;
+}
+
+// Answers true, for the functions that end with it.
+bool CountInMine(float zombies) {
+    if (const Ref<WorldGameObject> mine = WorldMap::GetWorldGameObjectByCustomTag("mine_zombie")) {
+        mine->AddToParams("zombies_inside", zombies);
+    } else {
+        LogError("FATAL ERROR: mine_zombie not found on map!");
+    }
+    return true;
+}
+
+const GameFunction FUNCTIONS[] = {
+    {"WGOpar",
+     [](Arguments& a) { return HasObject(a) ? Value(a.wgo()->GetParam(a.EvaluateAsString(0))) : Value(0); }},
+    {"IsNotCraftingNow",
+     [](Arguments& a) -> Value {
+         const CraftComponent& craft = a.wgo()->components().craft();
+         return !craft.enabled() || !craft.is_crafting;
+     }},
+
+    {"HasOverheadBody",
+     [](Arguments&) -> Value {
+         return Carried() && Carried()->definition() && Carried()->definition()->type == ItemType::Body;
+     }},
+    {"HasBodyInWGO", [](Arguments& a) -> Value { return HasObject(a) && a.wgo()->GetBodyFromInventory(); }},
+    {"HasItemInWGO", HasItem},
+    {"CanTakeWoodFromWGO", [](Arguments& a) { return CanTake(a, {"wood"}); }},
+    {"CanTakeStoneFromWGO",
+     [](Arguments& a) {
+         return CanTake(a, {"stone", "marble"});
+     }},
+    {"CanTakeOreMetalFromWGO", [](Arguments& a) { return CanTake(a, {"ore_metal"}); }},
+    {"TakeItemFromWGO", TakeItem, CHANGES},
+    {"CanPutOverheadToWGO",
+     [](Arguments& a) -> Value { return Carried() && HasObject(a) && a.wgo()->CanInsertItem(Carried()); }},
+    {"PutOverheadToWGO", PutCarried, CHANGES},
+    {"CanTakeWaterFromPump", [](Arguments& a) -> Value { return a.wgo() && Holds(a, "water"); }},
+    {"TakeWaterFromPump", TakeWater, CHANGES},
+
+    {"CanLinkOverheadZombieWorker", CanLinkZombie},
+    {"LinkOverheadZombieWorker", [](Arguments& a) -> Value { return LinkZombie(a); }, CHANGES},
+    {"HasLinkedZombieWorker", [](Arguments& a) -> Value { return HasWorkingZombie(a); }},
+    {"TakeLinkedZombieWorker", [](Arguments& a) -> Value { return TakeZombie(a); }, CHANGES},
+    {"LinkOverheadWorkerToMine", [](Arguments& a) -> Value { return LinkZombie(a) && CountInMine(1); },
+     CHANGES},
+    {"TakeLinkedWorkerFromMine", [](Arguments& a) -> Value { return TakeZombie(a) && CountInMine(-1); },
+     CHANGES},
+
+    {"OpenCraft", OpenWindow<&GUIElements::OpenCraftGUI>, CHANGES},
+    {"OpenPorterStationGUI", OpenWindow<&GUIElements::OpenPorterStationGUI>, CHANGES},
+    {"OpenResurrectionGUI", OpenWindow<&GUIElements::OpenResurrectionGUI>, CHANGES},
+};
+
+}  // namespace
+
+std::string StandingCraftOf(WorldGameObject& station) {
+    const std::string& id = station.obj_id;
+    if (id == "zombie_sawmill_completed") return "zombie_sawmill_wood_production";
+    if (id == "mine_zombie_bench") return "mine_zombie_bench_iron_production";
+    if (id != "zombie_mine_fence_left_front" && id != "zombie_mine_fence_front") return "";
+    // Of the front fences only one stands before plain stone.
+    const glm::vec2 way = glm::vec2(station.object().position()) - glm::vec2(-3932, 6622);
+    const bool stone = id == "zombie_mine_fence_left_front" || glm::dot(way, way) < 10;
+    return stone ? "zombie_mine_stone_production" : "zombie_mine_marble_production";
+}

@@ -2,6 +2,7 @@
 
 #include "engine/gui/label.h"
 #include "foundation/engine_words.h"
+#include "gui/tables.h"
 
 TYPE(CustomFontSettings::CustomParameterSetting);
 TYPE(CustomFontSettings, engine::Component);
@@ -35,8 +36,7 @@ CustomFontSettings::CustomParameterSetting CustomFontSettings::ReadCustomParam(C
         case CustomParameter::BottomAnchor:
             return {par, {}, static_cast<float>(widget->bottom_anchor().absolute)};
         case CustomParameter::SimpleUITableOffset:
-            PENDING("the gaps of tables");
-            return {par};
+            return {par, {}, static_cast<float>(object().GetLink<SimpleUITable>()->offset)};
     }
     throw std::out_of_range("a font setting of an unknown kind");
 }
@@ -54,7 +54,7 @@ void CustomFontSettings::SetCustomParam(const CustomParameterSetting& data) {
         case CustomParameter::BottomAnchor:
             return widget->SetBottomAnchor(widget->bottom_anchor().MovedTo(engine::ToInt(data.v)));
         case CustomParameter::SimpleUITableOffset:
-            PENDING("the gaps of tables");
+            object().GetLink<SimpleUITable>()->offset = engine::ToInt(data.v);
             return;
     }
     throw std::out_of_range("a font setting of an unknown kind");

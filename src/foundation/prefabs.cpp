@@ -6,6 +6,7 @@
 #include "engine/resources/resources.h"
 #include "foundation/extention_tools.h"
 #include "foundation/smart_pooler.h"
+#include "gui/item_cell.h"
 #include "world/wgo_mark.h"
 #include "world/world_game_object.h"
 
@@ -27,8 +28,9 @@ Ref<ProjectileObject> Prefabs::projectile_prefab() {
 Ref<WGOMark> Prefabs::mark_prefab() { return engine::Resources::LoadComponent<WGOMark>("wgo mark"); }
 
 Ref<BaseItemCellGUI> Prefabs::item_cell() {
-    PENDING("item cells");
-    return nullptr;
+    const Ref<BaseItemCellGUI> prefab = engine::Resources::LoadComponent<BaseItemCellGUI>("Base Item Cell");
+    ExtentionTools::Deactivate(prefab);
+    return prefab;
 }
 
 Ref<TechPointsDrop> Prefabs::tech_points_drop() {

@@ -164,6 +164,7 @@ public:
     Ref<engine::Camera> half_resolution_camera;
     Ref<engine::SpriteRenderer> half_resolution_mesh;
 
+    // Prepares all windows, at the first call.
     void Init();
     void InitAtGameStart() {}
     // Finds the windows below it.
@@ -186,16 +187,21 @@ public:
     bool IsAnyMassiveWindowOpened();
     void ShowSavingStatus(bool show);
     void CloseAllInGameWindows();
+    // When play stops: takes away all that floats, flies or speaks, without letting it call back.
+    void ClearWhatTheGameLeft();
     // Whether the open windows must stay with the mouse or the gamepad they were opened for.
     static bool dont_allow_change_input_method();
 
     void OnEnable() override;
     void Update() override;
+    void LateUpdate() override;
 
 private:
+    void InitWindows();
+
     bool _initialized = false;
 
-    // Those that the scene sets join as their classes are built; the others are found.
+    // Windows and bubbles are found by their classes.
     FIELDS(GUIElements, hud_enabled, time_label, screen_size_widget, drop_hint_panel, overhead_panel,
            buffs_panel, black_background, half_resolution_camera, half_resolution_mesh)
 };

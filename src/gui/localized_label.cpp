@@ -2,6 +2,9 @@
 
 #include "engine/gui/label.h"
 #include "foundation/kwl.h"
+#include "input/game_key_tip.h"
+#include "input/vorn_input.h"
+#include "platform/platform_specific.h"
 
 TYPE(LocalizedLabel, engine::Component);
 
@@ -12,10 +15,22 @@ void LocalizedLabel::Localize() {
         LogError(object().name(), ": LocalizedLabel token is empty");
         return;
     }
-    const std::string text = KwL::L(_lng_token);
-    if (text.find("%1") != std::string::npos) PENDING("pictures of keys in the texts of windows");
-    label->SetText(prefix + ColorizeTags(text, text_color));
+    std::string text = prefix + PlatformSpecific::GetGamepadButtonGlyph(gamepad_button_prefix) + ColorizeTags(KwL::L(_lng_token), text_color);
+    // From the last, so that "%1" is not found in "%10".
+    for (std::size_t n = replace_params_with_keys.size(); n > 0; --n) {
+        engine::ReplaceAll(text, engine::Join("%", n), GameKeyTip::GetIcon(replace_params_with_keys[n - 1]));
+    }
+    label->SetText(std::move(text));
+    if (modify_line_spacing_for_gamepad) {
+        if (!_remembered_line_spacing) _remembered_line_spacing = label->spacing().y;
+        label->SetSpacing({label->spacing().x, VornInput::gamepad_active() ? gamepad_line_spacing : *_remembered_line_spacing});
+    }
     KwL::EnsureLabelHasCorrectFont(label, true);
+}
+
+void LocalizedLabel::SetToken(const std::string& id) {
+    _lng_token = token = id;
+    Localize();
 }
 
 std::string LocalizedLabel::ColorizeTags(std::string s, TextColor color) {

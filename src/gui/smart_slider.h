@@ -45,6 +45,7 @@ private:
     int _step_for_game_keys = 1;
     int _prev_value = 0;  // as it was reported last
     bool _input_field_enabled = false;
+    bool _opening = false;
     Callback<int> _on_value_changed;
 
     FIELDS(SmartSlider, min_counter, max_counter, auto_steps)

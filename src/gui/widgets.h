@@ -13,3 +13,9 @@
 #include "engine/gui/sprite_widget.h"
 #include "foundation/extention_tools.h"
 #include "gui/widgets_fwd.h"
+
+// Calls a copy of a callback, so that the call may replace the original.
+template <class... Args>
+void CallCopy(Callback<Args...> callback, std::type_identity_t<Args>... args) {
+    callback(args...);
+}

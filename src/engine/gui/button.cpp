@@ -16,14 +16,7 @@ constexpr float CHANGE_TIME = 0.1f;
 TYPE(ButtonLook);
 TYPE(Button, Component);
 
-void Button::Awake() {
-    if (const Widget* shown = widget()) {
-        if (!std::exchange(knows_normal_, true)) normal_.color = shown->color();
-        const auto* picture = shown->As<SpriteWidget>();
-        if (picture && !normal_.sprite) normal_.sprite = picture->sprite();
-    }
-    SetState(usable_ ? state_ : ButtonState::Disabled, true);
-}
+void Button::Awake() { SetState(usable_ ? state_ : ButtonState::Disabled, true); }
 
 void Button::OnDisable() { SetState(usable_ ? ButtonState::Normal : ButtonState::Disabled, true); }
 
@@ -41,7 +34,11 @@ auto& Button::Look(Self& self, ButtonState state) {
     }
 }
 
-const Color& Button::color(ButtonState state) const { return Look(*this, state).color; }
+const Color& Button::color(ButtonState state) const {
+    if (state == ButtonState::Normal && !knows_normal_ && widget()) return widget()->color();
+    return Look(*this, state).color;
+}
+
 const Color& Button::shown_color() const {
     return Look(*this, state_).sprite ? normal_.color : color(state_);
 }
@@ -66,8 +63,11 @@ void Button::SetState(ButtonState state, bool at_once) {
     state_ = state;
     Widget* shown = widget();
     if (!shown) return;
-    if (auto* picture = shown->As<SpriteWidget>();
-        picture && (hover_.sprite || pressed_.sprite || disabled_.sprite)) {
+    // Windows set their buttons before these have ever been seen.
+    auto* picture = shown->As<SpriteWidget>();
+    if (!std::exchange(knows_normal_, true)) normal_.color = shown->color();
+    if (picture && !normal_.sprite) normal_.sprite = picture->sprite();
+    if (picture && (hover_.sprite || pressed_.sprite || disabled_.sprite)) {
         picture->SetSprite(Look(*this, state).sprite ? Look(*this, state).sprite : normal_.sprite);
     }
     from_ = shown->color();

@@ -172,6 +172,8 @@ void Pointer::BlockBehind(const Ref<SceneObject>& window) {
     LookAgain();
 }
 
+bool Pointer::IsBlocked(const SceneObject& object) { return Blocked(object); }
+
 void Pointer::Hover(SceneObject* object) {
     state->mouse_hovers = false;
     const Ref<SceneObject> next = object;

@@ -58,6 +58,7 @@ public:
 
     // From now on, objects that lie behind this window feel nothing; nullptr ends it.
     static void BlockBehind(const Ref<SceneObject>& window);
+    static bool IsBlocked(const SceneObject& object);
 
     // For the frame, after the early updates: tells all that has happened since the last one.
     static void Dispatch();

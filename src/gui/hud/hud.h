@@ -126,6 +126,7 @@ private:
     void FadeGlow(float alpha);
 
     bool _inited = false;
+    engine::Tween _glow_fade;
     std::vector<HUDSinIcon::Look> _sin_looks;
     std::array<int, 4> _numbers{-1, -1, -1,
                                 -1};  // as they are written: the day and the three kinds of points

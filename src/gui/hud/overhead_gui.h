@@ -39,6 +39,8 @@ public:
 
     void AddIfNeeded(const Ref<WorldGameObject>& obj);
     const std::vector<Ref<OverheadGUI>>& bars() const { return _bars; }
+    // For the end of a game.
+    void RemoveAll();
 
     void Awake() override;
     void LateUpdate() override;

@@ -1,0 +1,123 @@
+#include "gui/bubbles/interaction_bubble.h"
+
+#include <unordered_map>
+
+#include "characters/base_character_component.h"
+#include "characters/player_component.h"
+#include "data/object_definition.h"
+#include "game/main_game.h"
+#include "gui/base_gui.h"
+#include "gui/bubbles/speech_bubble.h"
+#include "gui/gui_elements.h"
+#include "gui/widgets.h"
+#include "map/build_mode_gui.h"
+#include "world/world_game_object.h"
+
+TYPE(InteractionBubbleGUI, WidgetsBubbleGUI);
+
+namespace {
+
+struct Bubbles {
+    Ref<InteractionBubbleGUI> prefab;
+    std::unordered_map<std::int64_t, Ref<InteractionBubbleGUI>> by_id;
+    bool available = true;
+};
+engine::PerGame<Bubbles> bubbles;
+
+}  // namespace
+
+void InteractionBubbleGUI::Init() {
+    bubbles->prefab = this;
+    const Callback<BaseGUI&> follow_windows(this, [](InteractionBubbleGUI&, BaseGUI&) {
+        if (MainGame::game_started) ChangeBubblesVisibility();
+    });
+    BaseGUI::on_window_opened().Add(follow_windows);
+    BaseGUI::on_window_closed().Add(follow_windows);
+    WidgetsBubbleGUI::Init();
+}
+
+engine::Color InteractionBubbleGUI::quality_k_color() {
+    return bubbles->prefab ? bubbles->prefab->_quality_k_color : engine::Color{0, 1, 1, 1};
+}
+
+Ref<InteractionBubbleGUI> InteractionBubbleGUI::Show(WorldGameObject& wgo, const BubbleWidgetDataContainer& data) {
+    const Ref<InteractionBubbleGUI> bubble = GetBubble(wgo.unique_id, true);
+    if (!bubble) return nullptr;
+    const bool above_player = wgo.obj_def && wgo.obj_def->hint_pos == ObjectDefinition::HintPos::AbovePlayer && MainGame::me->player;
+    bubble->linked_tf = above_player ? MainGame::me->player->bubble_pos_tf() : wgo.bubble_pos_tf();
+    bubble->WidgetsBubbleGUI::Show(data);
+    bubble->RefreshAlign(wgo);
+    return bubble;
+}
+
+Ref<InteractionBubbleGUI> InteractionBubbleGUI::GetBubble(std::int64_t instance_id, bool create_if_null) {
+    const auto found = bubbles->by_id.find(instance_id);
+    if (found != bubbles->by_id.end() && found->second && found->second->alive()) return found->second;
+    if (!create_if_null || !bubbles->prefab) return nullptr;
+    InteractionBubbleGUI& bubble = CopyOf(*bubbles->prefab);
+    bubble._instance_id = instance_id;
+    bubble.object().SetActive(bubbles->available);
+    return bubbles->by_id[instance_id] = &bubble;
+}
+
+void InteractionBubbleGUI::RefreshAlign(WorldGameObject& wgo) {
+    using Stack = SimpleUITable::Alignment;
+    const Ref<BubbleCornerPoint> point = wgo.GetBubbleCornerPoint();
+    SetStackAlignment(point && point->bubble_custom_align != Stack::NotSet ? point->bubble_custom_align : Stack::Bottom);
+    Reposition();
+}
+
+void InteractionBubbleGUI::SortWidgets() {
+    std::ranges::stable_sort(data().data_list, {}, [](const auto& entry) { return entry->widget_id; });
+}
+
+void InteractionBubbleGUI::Update() {
+    if (MainGame::game_starting) return;
+    // Without its object there is nothing to stand over.
+    widget()->SetAlpha(!linked_tf || SpeechBubbleGUI::Of(_instance_id) ? 0 : 1);
+    UpdateWidgets();
+}
+
+// ---- Removing and hiding ----
+
+void InteractionBubbleGUI::DestroyMe() {
+    if (GetBubble(_instance_id) == this) bubbles->by_id.erase(_instance_id);
+    object().SetActive(false);
+    DestroyBubble();
+}
+
+void InteractionBubbleGUI::RemoveBubble(const WorldGameObject& wgo, bool) { RemoveBubble(wgo.unique_id); }
+
+void InteractionBubbleGUI::RemoveBubble(std::int64_t instance_id, bool) {
+    if (const Ref<InteractionBubbleGUI> bubble = GetBubble(instance_id)) bubble->DestroyMe();
+}
+
+void InteractionBubbleGUI::DestroyAll() {
+    LogInfo("Destroy All bubbles, count = ", bubbles->by_id.size());
+    bubbles->by_id.clear();
+    if (!bubbles->prefab) return;
+    for (auto* bubble : bubbles->prefab->object().parent()->GetComponentsInChildren<InteractionBubbleGUI>(engine::Among::All)) {
+        if (bubbles->prefab != bubble) bubble->DestroyMe();
+    }
+}
+
+void InteractionBubbleGUI::ChangeBubblesVisibility() {
+    const Ref<BaseCharacterComponent> player = MainGame::me ? MainGame::me->player_char : nullptr;
+    const Ref<BuildModeGUI> building = GUIElements::me ? GUIElements::me->build_mode_gui : nullptr;
+    ChangeBubblesVisibility((player && player->control_enabled()) || (building && building->is_shown()));
+}
+
+void InteractionBubbleGUI::ChangeBubblesVisibility(bool should_be_active) {
+    LogInfo("ChangeBubblesVisibility ", should_be_active);
+    bubbles->available = should_be_active;
+    if (should_be_active && MainGame::me && MainGame::me->player) {
+        if (const Ref<PlayerComponent> player = MainGame::me->player_component()) player->RedrawQualities(false);
+    }
+    for (const auto& [id, bubble] : bubbles->by_id) ExtentionTools::SetActive(bubble, should_be_active);
+}
+
+void InteractionBubbleGUI::ShowAllRemoveBubbles() {
+    for (const auto& [id, bubble] : bubbles->by_id) {
+        if (bubble && bubble->HasWidgetOfType(typeid(BubbleWidgetProgressData))) bubble->object().SetActive(true);
+    }
+}

@@ -1,0 +1,150 @@
+#include "gui/bubbles/tooltip.h"
+
+#include "engine/animation/tween.h"
+#include "engine/core/per_game.h"
+#include "foundation/kwl.h"
+#include "gui/base_gui.h"
+#include "gui/bubbles/context_menu_bubble.h"
+#include "gui/gamepad_navigation.h"
+#include "gui/gui_elements.h"
+#include "gui/widgets.h"
+
+using engine::Among;
+
+TYPE(TooltipBubbleGUI, WidgetsBubbleGUI);
+TYPE(Tooltip, engine::Component);
+TYPE(TooltipBlocker, engine::Component);
+TYPE(TooltipsManager, engine::Component);
+
+namespace {
+
+engine::PerGame<std::vector<Ref<TooltipBubbleGUI>>> open_bubbles;
+
+int PanelDepthOf(const engine::SceneObject& object) {
+    const auto* panel = object.GetComponentInParent<engine::Panel>();
+    return panel ? panel->depth() : 0;
+}
+
+bool CanOpen(const Tooltip& tooltip) {
+    return tooltip.available && tooltip.has_info() && !tooltip.IsScrolling() && !tooltip.IsClippedByScrollView();
+}
+
+}  // namespace
+
+// ---- The bubble ----
+
+Ref<TooltipBubbleGUI> TooltipBubbleGUI::Show(const BubbleWidgetDataContainer& data, bool for_gamepad,
+                                             const Ref<engine::GuiCollider>& tooltip_collider) {
+    if (!data.has_data()) {
+        LogError("no tooltip data");
+        return nullptr;
+    }
+    LogInfo("Show");
+    TooltipBubbleGUI& bubble = CopyOf(*GUIElements::me->tooltip_bubble);
+    open_bubbles->emplace_back(&bubble);
+    bubble.LinkColliderForGamepad(for_gamepad, tooltip_collider);
+    bubble.WidgetsBubbleGUI::Show(data, true);
+    return &bubble;
+}
+
+void TooltipBubbleGUI::ChangeAvaibility(bool available) {
+    if (available) return;
+    for (const Ref<TooltipBubbleGUI>& bubble : std::exchange(*open_bubbles, {})) {
+        if (bubble) bubble->DestroyBubble();
+    }
+}
+
+void TooltipBubbleGUI::DestroyBubble() {
+    std::erase(*open_bubbles, this);
+    widget()->SetAlpha(0);
+    WidgetsBubbleGUI::DestroyBubble();
+}
+
+// ---- The part that tells ----
+
+void Tooltip::Init() { _scroll_view = object().GetComponentInParent<engine::ScrollView>(Among::All); }
+
+void Tooltip::SetText(const std::string& text, UITextStyles::TextStyle style) {
+    SetData({Shared<BubbleWidgetTextData>::Make(text, style)});
+}
+
+void Tooltip::SetData(BubbleWidgetDataContainer::Entries tooltip_datas) {
+    Init();
+    data.SetData(std::move(tooltip_datas));
+    available = true;
+}
+
+void Tooltip::AddData(Shared<BubbleWidgetData> tooltip_data) {
+    Init();
+    data.AddData(std::move(tooltip_data));
+    available = true;
+}
+
+bool Tooltip::IsScrolling() const { return _scroll_view && engine::Tween::Moves(_scroll_view->object()); }
+
+bool Tooltip::IsClippedByScrollView() const {
+    const auto* widget = object().GetComponent<engine::Widget>();
+    if (!_scroll_view || !widget) return false;
+    const glm::vec2 outside = glm::abs(_scroll_view->panel().OffsetInto(widget->BoxIn(_scroll_view->object())));
+    return outside.x > widget->width() / 3.0f || outside.y > widget->height() / 3.0f;
+}
+
+void Tooltip::Show(bool for_gamepad) {
+    if (is_shown() || !available || !has_info()) return;
+    data.alignment = alignment;
+    linked_tooltip = TooltipBubbleGUI::Show(data, for_gamepad, object().GetComponent<engine::GuiCollider>());
+}
+
+void Tooltip::Hide() {
+    if (const Ref<TooltipBubbleGUI> bubble = std::exchange(linked_tooltip, nullptr)) bubble->DestroyBubble();
+}
+
+void Tooltip::OnEnable() {
+    if (!init_text.empty()) SetText(KwL::L(init_text));
+}
+
+void Tooltip::OnDisable() {
+    Hide();
+    if (TooltipsManager::me && TooltipsManager::me->current_tooltip == this) TooltipsManager::me->current_tooltip = nullptr;
+}
+
+// ---- The clicks ----
+
+void TooltipsManager::Awake() {
+    me = this;
+    engine::Pointer::clicked().Add({this, &TooltipsManager::OnWidgetClickHandler});
+}
+
+void TooltipsManager::OnWidgetClickHandler(engine::SceneObject* clicked) {
+    // A row of the context menu has put the menu away by now, but the click was not meant for what lay behind.
+    const bool on_bubble = clicked && clicked->GetComponentInParent<BaseBubbleGUI>(Among::All);
+    const Ref<Tooltip> found = on_bubble ? nullptr : FindOveredTooltip(engine::Pointer::current());
+    HideCurrentTooltip();
+    current_tooltip = found == current_tooltip ? nullptr : found;
+    if (current_tooltip) current_tooltip->Show(true);
+}
+
+void TooltipsManager::HideCurrentTooltip() {
+    if (current_tooltip) current_tooltip->Hide();
+}
+
+Ref<Tooltip> TooltipsManager::FindOveredTooltip(const engine::Pointer::Touch& touch) {
+    if (!BaseGUI::active_gui() || ContextMenuBubbleGUI::IsOpen()) return nullptr;
+    glm::vec2 point = touch.world;
+    if (BaseGUI::for_gamepad()) {
+        const Ref<GamepadNavigationController> focus = GamepadNavigationController::current();
+        if (!focus || !focus->focused_item()) return nullptr;
+        point = focus->focused_item()->pos();
+    }
+    const std::vector<engine::GuiCollider*> hits = engine::GuiCollider::AllAt(point);
+    int top_depth = 0;
+    for (const engine::GuiCollider* hit : hits) {
+        if (hit->object().GetComponent<TooltipBlocker>()) return nullptr;
+        top_depth = std::max(top_depth, PanelDepthOf(hit->object()));
+    }
+    for (const engine::GuiCollider* hit : hits) {
+        if (PanelDepthOf(hit->object()) < top_depth || engine::Pointer::IsBlocked(hit->object())) continue;
+        if (auto* tooltip = hit->object().GetComponent<Tooltip>(); tooltip && CanOpen(*tooltip)) return tooltip;
+    }
+    return nullptr;
+}

@@ -1,0 +1,203 @@
+#include "gui/hud/hud.h"
+
+#include <cmath>
+
+#include "characters/base_character_component.h"
+#include "characters/player_component.h"
+#include "crafting/sins.h"
+#include "engine/camera/camera_letterbox.h"
+#include "engine/render/camera.h"
+#include "environment/time_of_day.h"
+#include "foundation/kwl.h"
+#include "game/game_save.h"
+#include "game/main_game.h"
+#include "gui/base_gui.h"
+#include "gui/gui_elements.h"
+#include "gui/widgets.h"
+#include "input/touch_input_gui.h"
+#include "input/vorn_input.h"
+#include "world/world_game_object.h"
+
+using engine::Tween;
+using ExtentionTools::SetActive;
+
+TYPE(HUDSinIcon, engine::Component);
+TYPE(HUDTechPointsBar, AnimatedGUIPanel);
+TYPE(HUDTechTrashCan, AnimatedGUIPanel);
+TYPE(HUDRelationBubble, AnimatedGUIPanel);
+TYPE(HUD, engine::Component);
+
+namespace {
+
+constexpr int WEEK = 6;
+constexpr int TODAYS_PLACE = 3;
+
+bool HasPlayer() { return MainGame::me && MainGame::me->player && MainGame::me->save; }
+bool IsLit(SinType sin) { return HasPlayer() && MainGame::me->save->GetSinState(sin); }
+
+void ShowTouchControls(bool shown) {
+    if (const auto controls = GUIElements::me->touch_gui) controls->ChangeTouchControlsVisible(shown);
+}
+
+bool IsCinemaOn() {
+    const auto* bars = MainGame::me && MainGame::me->world_cam ? MainGame::me->world_cam->object().GetComponentInChildren<engine::CameraLetterbox>() : nullptr;
+    return bars && bars->amount() != 0;
+}
+
+void SetShare(const Ref<engine::ProgressBar>& bar, float share) {
+    if (bar) bar->SetValue(share);
+}
+
+}  // namespace
+
+// ---- Its small parts ----
+
+HUDSinIcon::Look HUDSinIcon::look() const { return {spr_back->sprite(), spr_active->sprite(), glow_color}; }
+
+void HUDSinIcon::Draw(SinType sin_type, const Look& look) {
+    spr_back->SetSprite(look.back);
+    spr_active->SetSprite(look.active);
+    glow_color = look.glow;
+    _sin_type = sin_type;
+    Redraw();
+}
+
+void HUDSinIcon::Redraw() { spr_active->SetEnabled(IsLit(_sin_type)); }
+
+void HUDTechPointsBar::Redraw() {
+    if (HasPlayer()) label->SetText(PlayerComponent::GetTechPointsString(" "));
+}
+
+glm::vec2 HUDTechPointsBar::GetTechPointsCounterPosition(const std::string& tech_type) const {
+    const Ref<engine::SceneObject> place = tech_type == "r" ? pos_r : tech_type == "g" ? pos_g : tech_type == "b" ? pos_b : nullptr;
+    return place ? glm::vec2(place->position()) : glm::vec2(0);
+}
+
+std::string HUDRelationBubble::GetRelationChangeString(int delta) {
+    return engine::Join(delta >= 1 ? "+(positive)" : "-(negative)", std::abs(delta));
+}
+
+void HUDRelationBubble::OnChangedRelation(int delta) {
+    label->SetText(KwL::L("relation") + KwL::L(":") + " " + GetRelationChangeString(delta));
+    Show();
+}
+
+// ---- Showing and hiding ----
+
+void HUD::Init() {
+    BaseGUI::on_window_opened().Add({this, &HUD::OnAnyWindowOpened});
+    BaseGUI::on_window_closed().Add({this, &HUD::OnAnyWindowClosed});
+    VornInput::on_input_changed().Add({this, &HUD::Redraw});
+    panel = object().GetComponent<engine::Panel>();
+    _inited = true;
+    Update();
+    if (version_label) version_label->SetText({});
+    for (const Ref<HUDSinIcon>& icon : sin_icons) _sin_looks.push_back(icon->look());
+    if (tech_points_bar) tech_points_bar->Init();
+    if (tech_trash_can) tech_trash_can->Init();
+    if (relation_bubble) relation_bubble->Init();
+}
+
+void HUD::Open() {
+    LogInfo("HUD show");
+    object().SetActive(GUIElements::me->hud_enabled);
+    SetActive(GUIElements::me->buffs_panel, true);
+    Redraw();
+    Update();
+    ShowTouchControls(!IsCinemaOn());
+}
+
+void HUD::Hide() {
+    LogInfo("HUD hide");
+    object().SetActive(false);
+    SetActive(GUIElements::me->buffs_panel, false);
+}
+
+void HUD::OnAnyWindowOpened(BaseGUI&) {
+    if (BaseGUI::all_guis_closed()) return;
+    WidgetTweenExtensions::TryFinishAlphaTween(object());
+    Hide();
+    ShowTouchControls(false);
+}
+
+void HUD::OnAnyWindowClosed(BaseGUI&) {
+    if (BaseGUI::all_guis_closed() && MainGame::game_started) Open();
+}
+
+void HUD::ToolbarSetEnabled(bool enabled) {
+    SetActive(toolbar, enabled);
+    SetActive(tech_trash_can, enabled);
+}
+
+// ---- Drawing ----
+
+void HUD::Update() {
+    if (!_inited || !MainGame::game_started || !HasPlayer()) return;
+    const GameSave& save = *MainGame::me->save;
+    WorldGameObject& player = *MainGame::me->player;
+    SetShare(bar_hp, save.GetHPPercentage());
+    SetShare(bar_energy, player.energy() / save.max_energy);
+    SetShare(bar_sanity, player.sanity() / save.max_sanity);
+
+    const auto write = [&](int place, const Ref<engine::Label>& label, const char* before, int number) {
+        if (label && std::exchange(_numbers[place], number) != number) label->SetText(engine::Join(before, number));
+    };
+    write(0, day_label, "day ", save.day);
+    write(1, r_label, "", RoundToInt(player.GetParam("r")));
+    write(2, g_label, "", RoundToInt(player.GetParam("g")));
+    write(3, b_label, "", RoundToInt(player.GetParam("b")));
+    if (hint_x && MainGame::me->player_char) {
+        const char* hint = MainGame::me->player_char->has_overhead() ? "(X) - drop" : "(X) - attack/use tool";
+        if (hint_x->text() != hint) hint_x->SetText(hint);
+    }
+    if (TimeOfDay::me) RedrawTime(TimeOfDay::me->GetTimeK());
+}
+
+void HUD::RedrawTime(float time_k) {
+    SetShare(time_meter, time_k);
+    const float from_noon = time_k_to_lighttime.Evaluate(time_k) - 0.5f;
+    if (time_circle_rotating) time_circle_rotating->SetLocalAngles({0, 0, from_noon * 360});
+    const float night = 2 * std::abs(from_noon);
+    for (const Ref<engine::Widget>& widget : appear_at_day) widget->SetAlpha(1 - night);
+    for (const Ref<engine::Widget>& widget : appear_at_night) widget->SetAlpha(night);
+}
+
+void HUD::UpdateZoneInfo(const std::string& name, const std::string& description) {
+    zone_name->SetText(name);
+    zone_descr->SetText(description);
+    SetActive(zone_descr_object, !description.empty());
+}
+
+void HUD::Redraw() {
+    if (!object().active_self()) return;
+    if (toolbar) toolbar->Redraw();
+    RedrawSinsIcons();
+}
+
+void HUD::RedrawSinsIcons() {
+    if (std::ssize(_sin_looks) != WEEK) return;
+    const int day = MainGame::me && MainGame::me->save ? MainGame::me->save->day_of_week() : 0;
+    for (int place = 0; place < WEEK; ++place) {
+        const int slot = (place - day + WEEK + TODAYS_PLACE) % WEEK;
+        sin_icons[place]->Draw(static_cast<SinType>(slot + 1), _sin_looks[slot]);
+    }
+    const HUDSinIcon& today = *sin_icons[TODAYS_PLACE];
+    _glow_fade.Stop();
+    sin_glow->SetColor(today.glow_color);
+    if (IsLit(today.sin_type())) FadeGlow(1);
+}
+
+void HUD::FadeGlow(float alpha) {
+    _glow_fade.Stop();
+    _glow_fade = Tween::Value<float>({sin_glow, &engine::Widget::alpha}, {sin_glow, &engine::Widget::SetAlpha}, alpha,
+                        SIN_CIRCLE_ANIM_TIME);
+}
+
+void HUD::OnEndOfDay() {
+    Tween::Turn(sins_circle->object(), -360 / WEEK, SIN_CIRCLE_ANIM_TIME).OnDone({this, [](HUD& self) {
+        self.sins_circle->object().SetLocalAngles({0, 0, 0});
+        self.RedrawSinsIcons();
+    }});
+    if (sin_glow->alpha() > 0) FadeGlow(0);
+    Update();
+}

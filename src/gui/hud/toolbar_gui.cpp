@@ -1,0 +1,54 @@
+#include "gui/hud/toolbar_gui.h"
+
+#include "data/item.h"
+#include "game/game_save.h"
+#include "game/main_game.h"
+#include "gui/item_cell.h"
+#include "gui/widgets.h"
+#include "input/vorn_input.h"
+#include "world/world_game_object.h"
+
+TYPE(ToolbarSetGUI, engine::Component);
+TYPE(ToolbarGUI, engine::Component);
+TYPE(ToolbarItemCellGUI, engine::Component);
+TYPE(ToolbeltItemGUI, engine::Component);
+
+void ToolbarSetGUI::Init(bool interaction_enabled) {
+    if (_equiped_item) return;
+    _equiped_item = Item::empty();
+    for (const Ref<BaseItemCellGUI>& cell : cells) cell->set_interaction_enabled(interaction_enabled);
+}
+
+void ToolbarSetGUI::Redraw() {
+    Init(true);
+    const bool playing = MainGame::me && MainGame::me->save && MainGame::me->player;
+    for (std::size_t slot = 0; slot < cells.size(); ++slot) {
+        const std::string id = playing ? MainGame::me->save->equipped_items.at(slot) : "";
+        const int total = id.empty() ? 0 : MainGame::me->player->data()->GetTotalCount(id);
+        _equiped_item->SetItemID(id);
+        _equiped_item->value = total;
+        cells[slot]->DrawItem(_equiped_item);
+        if (id.empty()) continue;
+        cells[slot]->container().counter->SetText(std::to_string(total));
+        cells[slot]->container().icon->SetAlpha(total < 1 ? 0.5f : 1);
+    }
+}
+
+void ToolbarSetGUI::SetClickCallback(Callback<int> callback) {
+    for (int slot = 0; slot < std::ssize(cells); ++slot) {
+        cells[slot]->SetCallbacks(nullptr, nullptr, Callback<>([callback, slot] { callback(slot); }));
+    }
+}
+
+void ToolbarGUI::Init() {
+    keyboard->Init(true);
+    gamepad->Init(false);
+}
+
+void ToolbarGUI::Redraw() {
+    object().SetActive(true);
+    const bool for_gamepad = VornInput::gamepad_active();
+    ExtentionTools::SetActive(keyboard, !for_gamepad);
+    ExtentionTools::SetActive(gamepad, for_gamepad);
+    if (const Ref<ToolbarSetGUI> set = for_gamepad ? gamepad : keyboard) set->Redraw();
+}

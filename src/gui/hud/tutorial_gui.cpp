@@ -1,0 +1,99 @@
+#include "gui/hud/tutorial_gui.h"
+
+#include <cmath>
+#include <glm/trigonometric.hpp>
+
+#include "engine/animation/tween.h"
+#include "engine/core/time.h"
+#include "engine/render/screen.h"
+#include "foundation/kw_timer.h"
+#include "game/main_game.h"
+#include "gui/button_tips.h"
+#include "gui/localized_label.h"
+#include "gui/widgets.h"
+#include "input/controls_gui.h"
+#include "world/world_game_object.h"
+
+using engine::Tween;
+
+TYPE(TutorialGUI, BaseGUI);
+METHODS(TutorialGUI, TestTutorialID);
+TYPE(TutorialArrowGUI, engine::Component);
+TYPE(NewBodyArrivedGUI, engine::Component);
+
+// ---- The pages ----
+
+void TutorialGUI::Init() {
+    BaseGUI::Init();
+    for (engine::SceneObject* child : object().children()) {
+        if (!child->name().starts_with('(')) _children.emplace_back(child);
+    }
+}
+
+void TutorialGUI::Open(const std::string& id, Callback<> on_closed) {
+    LogInfo("Open tutorial window id = ", id);
+    BaseGUI::Open();
+    _on_closed = std::move(on_closed);
+    if (for_gamepad() && button_tips()) button_tips()->Print(GameKeyTip(GameKey::Select, "ok"));
+    if (MainGame::me && MainGame::me->player) MainGame::me->player->SetParam("tut_shown_" + id, 1);
+    for (const Ref<engine::SceneObject>& page : _children) {
+        page->SetActive(page->name() == id);
+        if (auto* controls = page->GetComponentInChildren<ControlsGUI>()) controls->just_opened = true;
+    }
+}
+
+void TutorialGUI::Hide(bool play_hide_sound) {
+    // Taken first: who hears of the closing may open the next page.
+    const Callback<> on_closed = std::exchange(_on_closed, nullptr);
+    BaseGUI::Hide(play_hide_sound);
+    on_closed();
+}
+
+bool TutorialGUI::OnPressedSelect() {
+    OnClosePressed();
+    return true;
+}
+
+// ---- The arrow ----
+
+void TutorialArrowGUI::AttachToWGO(const Ref<WorldGameObject>& wgo) {
+    _attached_wgo = wgo;
+    object().SetActive(bool(wgo));
+}
+
+void TutorialArrowGUI::LateUpdate() {
+    if (!_attached_wgo || _attached_wgo->is_removed) return AttachToWGO(nullptr);
+    const Ref<engine::SceneObject> anchor = _attached_wgo->bubble_pos_tf();
+    const MainGame& game = *MainGame::me;
+    ExtentionTools::SetGUIPosToWorldPos(object(), (anchor ? *anchor : _attached_wgo->object()).position(),
+                                        *game.world_cam, *game.gui_cam);
+
+    const glm::vec2 target = object().local_position();
+    const glm::vec2 middle(engine::Screen::width() / 6.6f, engine::Screen::height() / 6.4f);
+    const glm::vec2 place = glm::clamp(target, -middle, middle);
+    object().SetLocalPosition({place, 0});
+    object().SetLocalAngles({0, 0, place == target ? 0 : glm::degrees(std::atan2(target.y, target.x)) + 90});
+    inside_obj->SetLocalPosition({0, 4 * std::sin(engine::Time::fixed_now() * time_k) + 4, 0});
+}
+
+// ---- The notice ----
+
+void NewBodyArrivedGUI::Display() {
+    if (object().active_self()) return;
+    ExtentionTools::Activate(_parent_object);
+    object().SetActive(true);
+    for (auto* label : object().GetComponentsInChildren<LocalizedLabel>(engine::Among::All)) label->Localize();
+    Tween::MoveLocalY(object(), _visible_point_y, _appear_time).OnDone({this, [](NewBodyArrivedGUI& self) {
+        KwTimer::AddTimer(self._display_time, {&self, &NewBodyArrivedGUI::SlideOut});
+    }});
+}
+
+void NewBodyArrivedGUI::SlideOut() {
+    Tween::MoveLocalY(object(), _default_point_y, _hide_time).OnDone({this, &NewBodyArrivedGUI::OnAnimationComplete});
+}
+
+void NewBodyArrivedGUI::OnAnimationComplete() {
+    Tween::StopAll(object());
+    object().SetLocalPosition({object().local_position().x, _default_point_y, 0});
+    object().SetActive(false);
+}

@@ -1,0 +1,31 @@
+#include "gui/window_parts.h"
+
+#include "gui/base_gui.h"
+#include "gui/bubbles/speech_bubble.h"
+#include "gui/widgets.h"
+
+TYPE(PlatformDependentElement, engine::Component);
+TYPE(AlwaysActiveOrInactive, engine::Component);
+TYPE(GUIElementsVisibilityFixer, engine::Component);
+TYPE(SeparatorGUI, engine::Component);
+TYPE(DiskIndicatorGUI, engine::Component);
+TYPE(UIChangingSprite, engine::Component);
+METHODS(UIChangingSprite, ChangeSprite);
+
+void PlatformDependentElement::Init(bool for_gamepad) {
+    if (!ignore) object().SetActive(platform_pc && (for_gamepad ? controller_gamepad : controller_mouse));
+}
+
+void AlwaysActiveOrInactive::UpdateState() {
+    if (object().active_self() != should_be_active) object().SetActive(should_be_active);
+}
+
+void GUIElementsVisibilityFixer::Awake() {
+    for (BaseGUI* window : object().GetComponentsInChildren<BaseGUI>()) {
+        if (std::ranges::find(dont_disable, &window->object()) == dont_disable.end()) window->object().SetActive(false);
+    }
+    for (const Ref<engine::SceneObject>& hidden : force_disable) ExtentionTools::Deactivate(hidden);
+    if (auto* speech = object().GetComponentInChildren<SpeechBubbleGUI>()) speech->object().SetActive(false);
+}
+
+void UIChangingSprite::ChangeSprite(int n) { object().GetLink<engine::SpriteWidget>()->SetSprite(sprites.at(n)); }

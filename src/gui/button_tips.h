@@ -4,8 +4,7 @@
 #include <vector>
 
 #include "gui/widgets_fwd.h"
-
-class GameKeyTip;
+#include "input/game_key_tip.h"
 
 // The line of a window that says which key does what: `Print({GameKeyTip::Select(…), GameKeyTip::Back(…)})`.
 class ButtonTipsStr : public engine::Component {

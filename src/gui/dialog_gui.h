@@ -6,8 +6,7 @@
 
 #include "data/item_ptr.h"
 #include "gui/base_gui.h"
-
-enum class GameKey : int;
+#include "input/game_key.h"
 
 namespace engine {
 enum class LabelOverflow;
@@ -31,11 +30,11 @@ public:
                    Callback<> on_hide = nullptr);
     void Open(const std::string& text, const std::string& option_1, Callback<> delegate_1,
               const std::string& option_2 = {}, Callback<> delegate_2 = nullptr, Callback<> on_hide = nullptr,
-              GameKey key_1 = GameKey{20}, GameKey key_2 = GameKey{21});
+              GameKey key_1 = GameKey::Select, GameKey key_2 = GameKey::Back);
     // The item is shown as something needed, beside what the player has; of one with contents, the contents.
     void OpenDialog(const std::string& text, const std::string& option_1, Callback<> delegate_1,
                     const std::string& option_2 = {}, Callback<> delegate_2 = nullptr,
-                    Callback<> on_hide = nullptr, GameKey key_1 = GameKey{20}, GameKey key_2 = GameKey{21},
+                    Callback<> on_hide = nullptr, GameKey key_1 = GameKey::Select, GameKey key_2 = GameKey::Back,
                     const std::string& text2 = {}, const ItemPtr& item = nullptr);
 
 private:
@@ -59,7 +58,7 @@ public:
     // Options without a text are not shown. All are enabled afterwards.
     void Set(const std::string& text_1, Callback<> delegate_1, const std::string& text_2 = {},
              Callback<> delegate_2 = nullptr, const std::string& text_3 = {}, Callback<> delegate_3 = nullptr,
-             GameKey key_1 = GameKey{20}, GameKey key_2 = GameKey{21});
+             GameKey key_1 = GameKey::Select, GameKey key_2 = GameKey::Back);
     void SetEnabled(bool enable_1, bool enable_2 = true, bool enable_3 = true);
 
     void OnBtnClicked(const DialogButtonGUI& btn);

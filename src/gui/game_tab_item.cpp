@@ -2,7 +2,11 @@
 #include "gui/gui_elements.h"
 #include "gui/menus.h"
 #include "gui/widgets.h"
-//TABINC
+#include "screens/game_gui.h"
+#include "screens/inventory_gui.h"
+#include "screens/map_gui.h"
+#include "screens/npcs_list_gui.h"
+#include "screens/tech_tree_gui.h"
 
 using engine::ButtonState;
 

@@ -1,24 +1,213 @@
 #include "gui/gui_elements.h"
 
-#include "engine/gui/label.h"
-#include "engine/gui/panel.h"
+#include "crafting/buffs_gui.h"
+#include "crafting/craft_component.h"
+#include "crafting/craft_definition.h"
+#include "crafting/tech_points.h"
+#include "data/drops_list.h"
+#include "data/item.h"
+#include "data/item_definition.h"
+#include "data/item_filter_result.h"
+#include "data/object_definition.h"
 #include "engine/render/camera.h"
+#include "engine/render/screen.h"
 #include "engine/render/sprite_renderer.h"
+#include "fishing/fishing_gui.h"
 #include "foundation/kwl.h"
+#include "foundation/resolution_config.h"
+#include "game/game_save.h"
+#include "game/main_game.h"
+#include "game/save_slots_menu_gui.h"
+#include "gui/bubbles/context_menu_bubble.h"
+#include "gui/bubbles/effect_bubbles_manager.h"
+#include "gui/bubbles/interaction_bubble.h"
+#include "gui/bubbles/multi_answer.h"
+#include "gui/bubbles/speech_bubble.h"
+#include "gui/bubbles/tooltip.h"
+#include "gui/bubbles/widgets_bubble.h"
+#include "gui/dialog_gui.h"
+#include "gui/hud/corner_talk_gui.h"
+#include "gui/hud/drop_collect_gui.h"
+#include "gui/hud/flying_object.h"
+#include "gui/hud/hud.h"
+#include "gui/hud/overhead_gui.h"
+#include "gui/hud/relation_gui.h"
+#include "gui/hud/tutorial_gui.h"
+#include "gui/label_helpers.h"
+#include "gui/loading_gui.h"
 #include "gui/localized_label.h"
+#include "gui/text_windows.h"
+#include "gui/widgets.h"
+#include "gui/window_parts.h"
+#include "input/touch_input_gui.h"
+#include "input/vorn_input.h"
+#include "map/build_screens.h"
+#include "platform/platform_specific.h"
+#include "screens/chest_gui.h"
+#include "screens/craft_resources_select_gui.h"
+#include "screens/crafting/autopsy_gui.h"
+#include "screens/crafting/body_storage_gui.h"
+#include "screens/crafting/craft_gui.h"
+#include "screens/crafting/grave_gui.h"
+#include "screens/crafting/mixed_craft_gui.h"
+#include "screens/crafting/porter_station_gui.h"
+#include "screens/crafting/pray_craft_gui.h"
+#include "screens/crafting/resource_based_craft_gui.h"
+#include "screens/crafting/resurrection_gui.h"
+#include "screens/credits_gui.h"
+#include "screens/dungeon_window_gui.h"
+#include "screens/equip_to_toolbar_gui.h"
+#include "screens/game_gui.h"
+#include "screens/in_game_menu_gui.h"
+#include "screens/inventory_gui.h"
+#include "screens/item_count_gui.h"
+#include "screens/live_streaming_gui.h"
+#include "screens/main_menu_gui.h"
+#include "screens/map_gui.h"
+#include "screens/npcs_list_gui.h"
+#include "screens/options_menu_gui.h"
+#include "screens/rate_us_gui.h"
+#include "screens/sleep_gui.h"
+#include "screens/tech_tree_gui.h"
+#include "screens/tech_unlock_dialog_gui.h"
+#include "screens/vendor_gui.h"
+#include "story/quest_list_gui.h"
+#include "world/components_manager.h"
+#include "world/world_game_object.h"
+
+using engine::Among;
+using engine::SceneObject;
+using ExtentionTools::SetActive;
 
 TYPE(GUIElements, engine::Component);
 
 Ref<GUIElements> GUIElements::me;
 engine::PerGame<bool> GUIElements::gui_is_initializing;
 
-void GUIElements::Init() { PENDING("the registry of windows"); }
+namespace {
 
-void GUIElements::ReLinkElements() { PENDING("the registry of windows"); }
+// Each becomes the first component of exactly its class: many a window is derived from another one.
+template <class... Classes>
+void Link(const std::vector<engine::Component*>& all, Ref<Classes>&... fields) {
+    const auto link = [&]<class T>(Ref<T>& field) {
+        const auto found = std::ranges::find(all, &T::Type(), [](const auto* one) { return &one->type(); });
+        if (found != all.end()) field = static_cast<T*>(*found);
+    };
+    (link(fields), ...);
+}
 
-void GUIElements::RecalcScreenResolution(int, int) { PENDING("the registry of windows"); }
+// One after the other. Those that the scene lacks are left out, and one that fails stops no other.
+template <class... Classes>
+void InitAll(const Ref<Classes>&... windows) {
+    const auto init = [](const auto& window) {
+        if (window) engine::Guarded(window->object().name(), [&] { window->Init(); });
+    };
+    (init(windows), ...);
+}
 
-void GUIElements::UpdateGUISizeSettings() { PENDING("the registry of windows"); }
+template <class... Classes>
+bool AnyShown(const Ref<Classes>&... windows) {
+    return ((windows && windows->is_shown()) || ...);
+}
+
+template <class... Classes>
+void ScaleAll(float scale, const Ref<Classes>&... windows) {
+    for (SceneObject* window : {ExtentionTools::ObjectOf(windows)...}) {
+        if (window) window->SetLocalScale(glm::vec3(scale));
+    }
+}
+
+void ApplyFixedStates(const SceneObject& root) {
+    for (auto* part : root.GetComponentsInChildren<AlwaysActiveOrInactive>(Among::All)) part->UpdateState();
+}
+
+// A station that names kinds of products mixes only things of those kinds.
+ItemFilterResult FilterForMixing(const ObjectDefinition& station, const ItemPtr& item) {
+    if (!item || !item->definition()) return ItemFilterResult::Hide;
+    const std::vector<std::string>& kinds = station.res_product_types;
+    const bool fits = kinds.empty() || std::ranges::find_first_of(kinds, item->definition()->product_types) != kinds.end();
+    return fits ? ItemFilterResult::Active : ItemFilterResult::Inactive;
+}
+
+// That of its first recipe which has a window of its own.
+CraftType KindOfStation(const CraftComponent& station) {
+    for (const Def<CraftDefinition>& recipe : station.crafts) {
+        if (recipe->craft_type != CraftType::None && recipe->craft_type != CraftType::Fixing) return recipe->craft_type;
+    }
+    return CraftType::None;
+}
+
+}  // namespace
+
+// ---- Preparing ----
+
+void GUIElements::OnEnable() {
+    if (!me) me = this;
+    ApplyFixedStates(object());
+}
+
+void GUIElements::Init() {
+    ApplyFixedStates(object());
+    if (std::exchange(_initialized, true)) return;
+    me = this;
+    ReLinkElements();
+    RecalcScreenResolution(-1, -1);
+    VornInput::on_input_changed().Add([] { BaseGUI::UpdateSourceType(); });
+
+    gui_is_initializing = true;
+    InitWindows();
+    if (hud) hud->Open();
+    UpdateGUISizeSettings();
+    if (MainGame::loaded_from_scene_main && main_menu) main_menu->Open(true);
+    SetActive(UITextStyles::me, false);
+    SetActive(drop_hint_panel, true);
+    SetActive(disk_indicator, false);
+    SetActive(flying_buff_prefab, false);
+    SetActive(buffs_panel, false);
+    SetActive(black_background, false);
+    InitAll(credits, dungeon_window);
+    gui_is_initializing = false;
+
+    UpdateLanguageChangeForAllBaseGUI();
+}
+
+void GUIElements::ReLinkElements() {
+    const auto all = object().GetComponentsInChildren<engine::Component>(Among::All);
+    Link(all, game_gui, main_menu, ingame_menu, options, live_streaming, saves, tech_tree, inventory, npcs_list, map, credits, rate_us_gui, sleep_gui, waiting_gui, dialog, tech_dialog, loading, craft, resource_based_craft, pray_craft, body_craft, resource_picker, equip_to_toolbar, vendor, chest, item_count, autopsy, grave, body_storage, porter_station, resurrection_gui, builds, build_mode_gui, fishing, dungeon_window, pray_report, text_window, cinematic_text, tutorial, hud, touch_gui, buffs, buffs_bar, quest_list, overhead, relation, corner_talk, body_arrived_gui, tutorial_arrow, disk_indicator, bubble_widgets_container, effect_bubbles, speech_bubble, tooltip_bubble, context_menu_bubble, interaction_bubble, multi_answer, drop_res_hint, tech_points_spawner, flying_buff_prefab);
+    // These two are of one class; the second lies within the crafting window, or is named after its field.
+    for (MixedCraftGUI* window : object().GetComponentsInChildren<MixedCraftGUI>(Among::All)) {
+        const bool tabbed = window->object().name() == "mixed_craft_tabbed" || (craft && window->object().IsBelow(craft->object()));
+        (tabbed ? mixed_craft_tabbed : mixed_craft) = window;
+    }
+}
+
+void GUIElements::InitWindows() {
+    InitAll(text_window, cinematic_text, sleep_gui, waiting_gui, craft, resource_based_craft, pray_craft, mixed_craft,
+            body_craft, inventory, equip_to_toolbar, vendor, chest, item_count, effect_bubbles, buffs, hud);
+    if (auto* pick_ups = object().GetComponentInChildren<DropCollectGUI>(Among::All)) pick_ups->Start();
+    InitAll(autopsy, tech_tree, build_mode_gui, quest_list, tutorial_arrow, drop_res_hint, body_storage, mixed_craft_tabbed);
+    if (bubble_widgets_container) bubble_widgets_container->InitWidgetsContainer();
+    InitAll(tooltip_bubble, context_menu_bubble, interaction_bubble, speech_bubble, multi_answer, corner_talk, relation,
+            game_gui, main_menu, ingame_menu, options, saves, grave, resource_picker, live_streaming, dialog, tech_dialog,
+            tutorial, loading, pray_report, builds, buffs_bar, fishing, map, porter_station, resurrection_gui, npcs_list, rate_us_gui);
+}
+
+// ---- Screen and language ----
+
+void GUIElements::RecalcScreenResolution(int w, int h) {
+    if (!screen_size_widget) return;
+    if (w == -1) w = engine::Screen::width();
+    if (h == -1) h = engine::Screen::height();
+    const ResolutionConfig& config = ResolutionConfig::GetResolutionConfigOrNull(w, h);
+    screen_size_widget->DetachAnchors();
+    screen_size_widget->SetSize(glm::vec2(w, h) * config.ui_camera_size);
+    PlatformSpecific::ApplyScreenSafeZones();
+    ScaleAll(config.large_gui_scale, tech_dialog, craft, loading, tutorial, vendor, tech_tree, npcs_list, map, inventory, game_gui);
+}
+
+void GUIElements::UpdateGUISizeSettings() {
+    if (auto* camera = object().GetComponentInChildren<engine::Camera>()) camera->orthographic_size = 0.5f;
+}
 
 void GUIElements::UpdateLanguageChangeForAllBaseGUI() {
     if (!me) return;
@@ -26,35 +215,97 @@ void GUIElements::UpdateLanguageChangeForAllBaseGUI() {
     KwL::EnsureChildLabelsHasCorrectFont(&me->object(), true);
 }
 
-void GUIElements::OpenCraftGUI(Ref<WorldGameObject>) { PENDING("the registry of windows"); }
+// ---- Stations ----
 
-void GUIElements::OpenPorterStationGUI(Ref<WorldGameObject>) { PENDING("the registry of windows"); }
+void GUIElements::OpenCraftGUI(Ref<WorldGameObject> craftery_wgo) {
+    const Def<ObjectDefinition> definition = craftery_wgo->obj_def;
+    const CraftComponent& station = craftery_wgo->components().craft();
+    if (station.enabled() && station.is_crafting && !definition->can_insert_zombie) return;
+    if (craftery_wgo->is_body_storage()) return body_storage->Open(craftery_wgo);
+    if (craftery_wgo->is_autopsy_table()) return autopsy->Open(craftery_wgo);
+    if (definition->HasObjectGroupWithID("pulpit")) return pray_craft->Open(craftery_wgo);
+    if (definition->HasObjectGroupWithID("balsamation")) return body_craft->Open(craftery_wgo);
+    switch (const CraftType kind = KindOfStation(station)) {
+        case CraftType::ResourcesBasedCraft:
+        case CraftType::Survey:
+        case CraftType::AlchemyDecompose:
+            return resource_based_craft->Open(craftery_wgo, kind);
+        case CraftType::MixedCraft:
+            if (definition->filter_craft_subtype == CraftSubType::Alchemy) return craft->OpenAsAlchemy(craftery_wgo);
+            return mixed_craft->Open(craftery_wgo, definition->craft_preset, false,
+                                     [definition](const ItemPtr& item, auto&&...) { return FilterForMixing(*definition, item); });
+        case CraftType::PrayCraft:
+            return pray_craft->Open(craftery_wgo);
+        default:
+            return craft->OpenCraftList(craftery_wgo);
+    }
+}
 
-void GUIElements::OpenResurrectionGUI(Ref<WorldGameObject>) { PENDING("the registry of windows"); }
+void GUIElements::OpenPorterStationGUI(Ref<WorldGameObject> wgo) { porter_station->Open(wgo); }
+void GUIElements::OpenResurrectionGUI(Ref<WorldGameObject> wgo) { resurrection_gui->Open(wgo); }
 
-void GUIElements::EnableHUD(bool) { PENDING("the registry of windows"); }
+// ---- What lies over the world ----
 
-void GUIElements::ChangeHUDAlpha(bool, bool) { PENDING("the registry of windows"); }
+void GUIElements::EnableHUD(bool enable) {
+    LogInfo("EnableHUD: ", enable);
+    SetActive(hud, enable);
+    hud_enabled = enable;
+}
 
-void GUIElements::ChangeBubblesVisibility(bool) { PENDING("the registry of windows"); }
+void GUIElements::ChangeHUDAlpha(bool show, bool animated) {
+    if (me && me->hud && me->hud->panel) WidgetTweenExtensions::Fade(*me->hud->panel, show, animated);
+}
+
+void GUIElements::ChangeBubblesVisibility(bool show) {
+    EffectBubblesManager::ChangeBubblesVisibility(show);
+    InteractionBubbleGUI::ChangeBubblesVisibility(show);
+}
 
 bool GUIElements::IsAnyMassiveWindowOpened() {
-    PENDING("the registry of windows");
-    return {};
+    return AnyShown(craft, grave, inventory, resource_based_craft, resource_picker, chest, fishing, build_mode_gui) ||
+           (pray_craft && pray_craft->object().active_self());
 }
 
-void GUIElements::ShowSavingStatus(bool) { PENDING("the registry of windows"); }
+void GUIElements::ShowSavingStatus(bool show) {
+    LogInfo("ShowSavingStatus: ", show);
+    if (!disk_indicator) return;
+    disk_indicator->object().SetActive(show);
+    for (auto* label : disk_indicator->object().GetComponentsInChildren<LocalizedLabel>(Among::All)) label->Localize();
+}
 
-void GUIElements::CloseAllInGameWindows() { PENDING("the registry of windows"); }
+void GUIElements::CloseAllInGameWindows() { InteractionBubbleGUI::DestroyAll(); }
+
+void GUIElements::ClearWhatTheGameLeft() {
+    MultiAnswerGUI::HideAnyctive();
+    SpeechBubbleGUI::DestroyAll();
+    InteractionBubbleGUI::DestroyAll();
+    EffectBubblesManager::RemoveAllBubbles(true);
+    FlyingObject::DestroyAll();
+    DropCollectGUI::RemoveAll();
+    if (EnemiesHPBarsManager::me) EnemiesHPBarsManager::me->RemoveAll();
+    if (corner_talk) corner_talk->Dismiss();
+    if (tutorial_arrow) tutorial_arrow->AttachToWGO(nullptr);
+    if (body_arrived_gui) body_arrived_gui->OnAnimationComplete();
+    // A scene that was broken off may have left these off.
+    hud_enabled = true;
+    ChangeHUDAlpha(true, false);
+    if (!relation) return;
+    relation->Hide();
+    relation->ChangeHUDAlpha(true, false);
+    relation->npc_tasks->ForgetHiddenTasks();
+}
 
 bool GUIElements::dont_allow_change_input_method() {
-    PENDING("the registry of windows");
-    return {};
+    const std::vector<Ref<BaseGUI>>& open = BaseGUI::opened_windows();
+    return open.size() > 1 || (open.size() == 1 && !(me && open.front() == me->main_menu.get()));
 }
 
-void GUIElements::OnEnable() {
-    if (!me) me = this;
-    PENDING("the registry of windows");
+void GUIElements::Update() {
+    if (time_label && time_label->active() && MainGame::me && MainGame::me->save) {
+        time_label->SetText(engine::Join("Time: ", MainGame::me->save->cur_time()));
+    }
 }
 
-void GUIElements::Update() { PENDING("the registry of windows"); }
+void GUIElements::LateUpdate() {
+    if (overhead) overhead->CustomUpdate();
+}

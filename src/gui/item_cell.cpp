@@ -15,7 +15,7 @@
 #include "gui/gui_elements.h"
 #include "gui/widget_tweens.h"
 #include "gui/widgets.h"
-//INVINC
+#include "screens/inventory_gui.h"
 
 using ExtentionTools::Deactivate;
 using ExtentionTools::SetActive;
@@ -23,7 +23,7 @@ using ExtentionTools::SetActive;
 TYPE(BaseItemCellElements);
 TYPE(ItemCellColors);
 TYPE(BaseItemCellGUI, engine::Component);
-METHODS(BaseItemCellGUI, OnMouseOvered, OnMouseOut, OnMousePress, OnPressByTouch);
+METHODS(BaseItemCellGUI, OnMouseOvered, OnMouseOut, OnMousePress, OnTapped, OnPressByTouch);
 TYPE(BaseInventoryWidget, engine::Component);
 
 namespace {
@@ -47,6 +47,8 @@ void SetPicture(const Ref<engine::SpriteWidget>& widget, const std::string& name
     widget->SetSprite(name.empty() ? nullptr : EasySpritesCollection::GetSprite(name));
     if (widget->sprite()) widget->FitSprite();
 }
+
+bool IsFinger() { return engine::Pointer::delivering() && engine::Pointer::current().id >= 0; }
 
 bool IsInventoryOnTop() {
     return GUIElements::me && GUIElements::me->inventory && GUIElements::me->inventory->is_shown_and_top();
@@ -303,7 +305,11 @@ void BaseItemCellGUI::OnMouseOut() {
 }
 
 void BaseItemCellGUI::OnMousePress() {
-    if (!BaseGUI::for_gamepad()) OnPressed(false);
+    if (!BaseGUI::for_gamepad() && !IsFinger()) OnPressed(false);
+}
+
+void BaseItemCellGUI::OnTapped() {
+    if (!BaseGUI::for_gamepad() && IsFinger()) OnPressed(false);
 }
 
 bool BaseItemCellGUI::IsFrameShown(bool by_gamepad) const {

@@ -134,7 +134,9 @@ public:
 
     void OnMouseOvered();
     void OnMouseOut();
+    // The mouse presses when it goes down; a finger when it is lifted, since it may be about to drag a list.
     void OnMousePress();
+    void OnTapped();
     void OnPressByTouch() { OnOver(true); }
     void ForceMouseOut() { _mouse_overed = false; }
     void OnOver(bool by_gamepad);

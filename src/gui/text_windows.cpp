@@ -50,11 +50,11 @@ void CinematicTextGUI::Open(const std::string& txt_id, Callback<> on_closed) {
 }
 
 void CustomDebugInfoPanel::Update() {
-    using engine::Input, engine::Key, engine::Screen, engine::Window;
+    using engine::Input, engine::Key, engine::Screen;
     if (!GUIElements::me || !Input::WentDown(Key::F6) || !Input::IsDown(Key::RightShift)) return;
     const MainGame& game = *MainGame::me;
     GUIElements::me->dialog->OpenOK(engine::Join(
-        "Res: ", Screen::width(), "x", Screen::height(), ", ", Window::mode() == Window::Mode::FullScreen ? "FullScreen" : "Window",
+        "Res: ", Screen::width(), "x", Screen::height(), ", ", engine::Window::mode() == engine::Window::Mode::FullScreen ? "FullScreen" : "Window",
         "\nCam sizes: W=", game.world_cam->orthographic_size, "; G=", game.gui_cam->orthographic_size,
         "; GH=", game.ui_root->manual_height));
 }

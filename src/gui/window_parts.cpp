@@ -7,6 +7,7 @@
 TYPE(PlatformDependentElement, engine::Component);
 TYPE(AlwaysActiveOrInactive, engine::Component);
 TYPE(GUIElementsVisibilityFixer, engine::Component);
+TYPE(FitToChildren, engine::Component);
 TYPE(SeparatorGUI, engine::Component);
 TYPE(DiskIndicatorGUI, engine::Component);
 TYPE(UIChangingSprite, engine::Component);
@@ -26,6 +27,14 @@ void GUIElementsVisibilityFixer::Awake() {
     }
     for (const Ref<engine::SceneObject>& hidden : force_disable) ExtentionTools::Deactivate(hidden);
     if (auto* speech = object().GetComponentInChildren<SpeechBubbleGUI>()) speech->object().SetActive(false);
+}
+
+void FitToChildren::LateUpdate() {
+    engine::Rect all;
+    for (const engine::SceneObject* child : object().live_children()) {
+        if (child->active_self()) all.Add(engine::GuiRect::BoundsBelow(*child, object()));
+    }
+    object().GetLink<engine::Widget>()->SetSize(glm::ceil(all.size() / 2.0f) * 2.0f);
 }
 
 void UIChangingSprite::ChangeSprite(int n) { object().GetLink<engine::SpriteWidget>()->SetSprite(sprites.at(n)); }

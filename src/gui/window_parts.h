@@ -40,6 +40,14 @@ public:
     FIELDS(GUIElementsVisibilityFixer, dont_disable, force_disable)
 };
 
+// Keeps the widget beside it as large as all that lies below it, so that a frame can be tied to that.
+class FitToChildren : public engine::Component {
+public:
+    void LateUpdate() override;
+
+    FIELDS(FitToChildren)
+};
+
 // Marks a row that only parts others.
 class SeparatorGUI : public engine::Component {
     FIELDS(SeparatorGUI)

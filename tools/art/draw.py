@@ -12,6 +12,7 @@ import graves
 import ground
 import gui
 import houses
+import hud
 import icons
 import items
 import keeper
@@ -27,7 +28,7 @@ import trees
 
 FOLDERS = {"world": (trees, graves, props, church, creatures, lights), "people": (people, keeper, portraits), "mobs": (mobs,),
            "houses": (houses,), "stations": (stations,), "rooms": (rooms,), "fishing": (fishing,), "items": (items,),
-           "building": (building,), "buffs": (buffs,), "crafting": (crafting,), "icons": (icons,), "screens": (screens,), "gui": (gui,)}
+           "building": (building,), "buffs": (buffs,), "crafting": (crafting,), "icons": (icons,), "screens": (screens,), "gui": (gui, hud)}
 
 if __name__ == "__main__":
     wanted = sys.argv[1] if len(sys.argv) > 1 else ""

@@ -121,6 +121,10 @@ void Window::SetMode(Mode mode, Size size) {
     TakeSize();
 }
 
+Window::Mode Window::mode() {
+    return window && (SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN) ? Mode::FullScreen : Mode::Window;
+}
+
 void Window::StayWindow() { stays_window = true; }
 
 void Window::SetVerticalSync(int refreshes) {

@@ -31,6 +31,7 @@ public:
     static std::vector<Size> sizes();
     // Asked for the present size, a window that has filled the screen gets back the one that it had before.
     static void SetMode(Mode mode, Size size);
+    static Mode mode();
     // From now on it doesn't fill the screen, whoever asks. A hidden one never does.
     static void StayWindow();
     // How many refreshes of the screen a frame lasts; 0 draws as fast as it can.

@@ -12,7 +12,7 @@
 #include "gui/item_cell.h"
 #include "gui/localized_label.h"
 #include "gui/widgets.h"
-//INVINC
+#include "screens/inventory_gui.h"
 
 using engine::Label;
 using ExtentionTools::SetActive;

@@ -10,7 +10,7 @@
 #include "gui/bubbles/speech_bubble.h"
 #include "gui/gui_elements.h"
 #include "gui/widgets.h"
-#include "map/build_mode_gui.h"
+#include "map/build_screens.h"
 #include "world/world_game_object.h"
 
 TYPE(InteractionBubbleGUI, WidgetsBubbleGUI);
@@ -111,7 +111,7 @@ void InteractionBubbleGUI::ChangeBubblesVisibility(bool should_be_active) {
     LogInfo("ChangeBubblesVisibility ", should_be_active);
     bubbles->available = should_be_active;
     if (should_be_active && MainGame::me && MainGame::me->player) {
-        if (const Ref<PlayerComponent> player = MainGame::me->player_component()) player->RedrawQualities(false);
+        if (const Ref<PlayerComponent> player = MainGame::me->player_component()) player->RedrawQualities();
     }
     for (const auto& [id, bubble] : bubbles->by_id) ExtentionTools::SetActive(bubble, should_be_active);
 }

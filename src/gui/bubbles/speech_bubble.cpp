@@ -169,9 +169,9 @@ void SpeechBubbleGUI::Write(bool hurried) {
     const int shown = hurried ? -1 : PicturesIn(txt, letters);
     _label->ShowFirst(shown);
     _animating = shown >= 0;
-    if (!SmartSpeechEngine::me) return;
+    if (!SmartSpeechEngine::me()) return;
     const bool in_the_world = linked_tf && _use_world_cam;
-    SmartSpeechEngine::me->PlayVoiceSound(_voice, in_the_world ? Sounds::CalcSoundVolume(glm::vec2(linked_tf->position())) : 1);
+    SmartSpeechEngine::me()->PlayVoiceSound(_voice, in_the_world ? Sounds::CalcSoundVolume(glm::vec2(linked_tf->position())) : 1);
 }
 
 void SpeechBubbleGUI::ForceHide(bool without_anims) {

@@ -2,6 +2,7 @@
 
 #include "data/object_definition.h"
 #include "game/game_save.h"
+#include "engine/render/camera.h"
 #include "game/main_game.h"
 #include "gui/tables.h"
 #include "gui/widgets.h"

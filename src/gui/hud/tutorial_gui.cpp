@@ -7,11 +7,11 @@
 #include "engine/core/time.h"
 #include "engine/render/screen.h"
 #include "foundation/kw_timer.h"
+#include "engine/render/camera.h"
 #include "game/main_game.h"
 #include "gui/button_tips.h"
 #include "gui/localized_label.h"
 #include "gui/widgets.h"
-#include "input/controls_gui.h"
 #include "world/world_game_object.h"
 
 using engine::Tween;
@@ -38,7 +38,6 @@ void TutorialGUI::Open(const std::string& id, Callback<> on_closed) {
     if (MainGame::me && MainGame::me->player) MainGame::me->player->SetParam("tut_shown_" + id, 1);
     for (const Ref<engine::SceneObject>& page : _children) {
         page->SetActive(page->name() == id);
-        if (auto* controls = page->GetComponentInChildren<ControlsGUI>()) controls->just_opened = true;
     }
 }
 

@@ -257,7 +257,8 @@ void BaseGUI::ScrollByKeys() {
         if (!scroll || !scroll->scroll_view()) continue;
         const glm::vec2 way = VornInput::GetDirection() * scroll->scroll_sensivity;
         // Steps of a list count upwards, and to the left.
-        const float steps = scroll->scroll_type == ScrollWithKeyboard::KeyboardScrollType::Vertical ? way.y : -way.x;
+        const float steps =
+            scroll->scroll_type == ScrollWithKeyboard::KeyboardScrollType::Vertical ? way.y : -way.x;
         if (!ExtentionTools::EqualsTo(steps, 0)) scroll->scroll_view()->Scroll(steps);
     }
 }

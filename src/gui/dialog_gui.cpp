@@ -44,8 +44,8 @@ void DialogGUI::OpenYesNo(const std::string& text, Callback<> delegate_1, Callba
 void DialogGUI::Open(const std::string& text, const std::string& option_1, Callback<> delegate_1,
                      const std::string& option_2, Callback<> delegate_2, Callback<> on_hide, GameKey key_1,
                      GameKey key_2) {
-    OpenDialog(text, option_1, std::move(delegate_1), option_2, std::move(delegate_2), std::move(on_hide), key_1,
-               key_2);
+    OpenDialog(text, option_1, std::move(delegate_1), option_2, std::move(delegate_2), std::move(on_hide),
+               key_1, key_2);
 }
 
 void DialogGUI::OpenDialog(const std::string& text, const std::string& option_1, Callback<> delegate_1,
@@ -53,7 +53,8 @@ void DialogGUI::OpenDialog(const std::string& text, const std::string& option_1,
                            GameKey key_1, GameKey key_2, const std::string& text2, const ItemPtr& item) {
     BaseGUI::Open();
     if (TooltipsManager::me) TooltipsManager::me->HideCurrentTooltip();
-    if (label_1) label_1->SetText(LocalizedLabel::ColorizeTags(KwL::L(text), LocalizedLabel::TextColor::Tutorial));
+    if (label_1)
+        label_1->SetText(LocalizedLabel::ColorizeTags(KwL::L(text), LocalizedLabel::TextColor::Tutorial));
     if (label_2) label_2->SetText(KwL::L(text2));
     SetActive(label_2, !text2.empty());
     SetActive(button_separator, !text2.empty());
@@ -64,7 +65,8 @@ void DialogGUI::OpenDialog(const std::string& text, const std::string& option_1,
     }
     if (table) table->Reposition();
     UpdateAllAnchors();
-    for (auto* button : object().GetComponentsInChildren<DialogButtonGUI>(Among::All)) button->RestoreHeight();
+    for (auto* button : object().GetComponentsInChildren<DialogButtonGUI>(Among::All))
+        button->RestoreHeight();
 }
 
 void DialogGUI::DrawItem(const ItemPtr& item) {
@@ -77,7 +79,8 @@ void DialogGUI::DrawItem(const ItemPtr& item) {
         BaseItemCellGUI::DrawIngredients(_ingredients, item->inventory.entries(), owned.get());
         RepositionTableOn(*ingredients_go);
     } else if (item_container) {
-        item_container->GetComponentInChildren<BaseItemCellGUI>(Among::All)->DrawIngredient(item, owned.get(), false, false);
+        item_container->GetComponentInChildren<BaseItemCellGUI>(Among::All)
+            ->DrawIngredient(item, owned.get(), false, false);
     }
 }
 

@@ -34,8 +34,9 @@ public:
     // The item is shown as something needed, beside what the player has; of one with contents, the contents.
     void OpenDialog(const std::string& text, const std::string& option_1, Callback<> delegate_1,
                     const std::string& option_2 = {}, Callback<> delegate_2 = nullptr,
-                    Callback<> on_hide = nullptr, GameKey key_1 = GameKey::Select, GameKey key_2 = GameKey::Back,
-                    const std::string& text2 = {}, const ItemPtr& item = nullptr);
+                    Callback<> on_hide = nullptr, GameKey key_1 = GameKey::Select,
+                    GameKey key_2 = GameKey::Back, const std::string& text2 = {},
+                    const ItemPtr& item = nullptr);
 
 private:
     void DrawItem(const ItemPtr& item);

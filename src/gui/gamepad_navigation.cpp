@@ -165,7 +165,8 @@ void GamepadNavigationController::Navigate(Direction direction) {
 }
 
 Ref<NavItem> GamepadNavigationController::FindNearest(const NavItem& from, Direction direction) const {
-    const GamepadNavigationSettings& settings = WayOf(direction).axis ? vertical_settings : horizontal_settings;
+    const GamepadNavigationSettings& settings =
+        WayOf(direction).axis ? vertical_settings : horizontal_settings;
     const glm::vec2 origin = from.pos();
     // What is in line comes before what is beside it, and that before other groups, however near they are.
     enum Rank { InLine, OffLine, OtherGroup };
@@ -268,7 +269,8 @@ void GamepadSelectableButton::Init() {
     ui_button = object().GetComponentInChildren<engine::Button>(engine::Among::All);
     if (!std::exchange(_inited, true)) _normal_color = ui_button->color(engine::ButtonState::Normal);
     navigation_item = object().GetComponent<NavItem>();
-    navigation_item->SetCallbacks({this, &GamepadSelectableButton::OnOver}, {this, &GamepadSelectableButton::OnOut},
+    navigation_item->SetCallbacks({this, &GamepadSelectableButton::OnOver},
+                                  {this, &GamepadSelectableButton::OnOut},
                                   {this, &GamepadSelectableButton::OnButtonSelect});
     OnOut();
 }

@@ -125,14 +125,16 @@ void ApplyFixedStates(const SceneObject& root) {
 ItemFilterResult FilterForMixing(const ObjectDefinition& station, const ItemPtr& item) {
     if (!item || !item->definition()) return ItemFilterResult::Hide;
     const std::vector<std::string>& kinds = station.res_product_types;
-    const bool fits = kinds.empty() || std::ranges::find_first_of(kinds, item->definition()->product_types) != kinds.end();
+    const bool fits =
+        kinds.empty() || std::ranges::find_first_of(kinds, item->definition()->product_types) != kinds.end();
     return fits ? ItemFilterResult::Active : ItemFilterResult::Inactive;
 }
 
 // That of its first recipe which has a window of its own.
 CraftType KindOfStation(const CraftComponent& station) {
     for (const Def<CraftDefinition>& recipe : station.crafts) {
-        if (recipe->craft_type != CraftType::None && recipe->craft_type != CraftType::Fixing) return recipe->craft_type;
+        if (recipe->craft_type != CraftType::None && recipe->craft_type != CraftType::Fixing)
+            return recipe->craft_type;
     }
     return CraftType::None;
 }
@@ -173,23 +175,35 @@ void GUIElements::Init() {
 
 void GUIElements::ReLinkElements() {
     const auto all = object().GetComponentsInChildren<engine::Component>(Among::All);
-    Link(all, game_gui, main_menu, ingame_menu, options, live_streaming, saves, tech_tree, inventory, npcs_list, map, credits, rate_us_gui, sleep_gui, waiting_gui, dialog, tech_dialog, loading, craft, resource_based_craft, pray_craft, body_craft, resource_picker, equip_to_toolbar, vendor, chest, item_count, autopsy, grave, body_storage, porter_station, resurrection_gui, builds, build_mode_gui, fishing, dungeon_window, pray_report, text_window, cinematic_text, tutorial, hud, touch_gui, buffs, buffs_bar, quest_list, overhead, relation, corner_talk, body_arrived_gui, tutorial_arrow, disk_indicator, bubble_widgets_container, effect_bubbles, speech_bubble, tooltip_bubble, context_menu_bubble, interaction_bubble, multi_answer, drop_res_hint, tech_points_spawner, flying_buff_prefab);
+    Link(all, game_gui, main_menu, ingame_menu, options, live_streaming, saves, tech_tree, inventory,
+         npcs_list, map, credits, rate_us_gui, sleep_gui, waiting_gui, dialog, tech_dialog, loading, craft,
+         resource_based_craft, pray_craft, body_craft, resource_picker, equip_to_toolbar, vendor, chest,
+         item_count, autopsy, grave, body_storage, porter_station, resurrection_gui, builds, build_mode_gui,
+         fishing, dungeon_window, pray_report, text_window, cinematic_text, tutorial, hud, touch_gui, buffs,
+         buffs_bar, quest_list, overhead, relation, corner_talk, body_arrived_gui, tutorial_arrow,
+         disk_indicator, bubble_widgets_container, effect_bubbles, speech_bubble, tooltip_bubble,
+         context_menu_bubble, interaction_bubble, multi_answer, drop_res_hint, tech_points_spawner,
+         flying_buff_prefab);
     // These two are of one class; the second lies within the crafting window, or is named after its field.
     for (MixedCraftGUI* window : object().GetComponentsInChildren<MixedCraftGUI>(Among::All)) {
-        const bool tabbed = window->object().name() == "mixed_craft_tabbed" || (craft && window->object().IsBelow(craft->object()));
+        const bool tabbed = window->object().name() == "mixed_craft_tabbed" ||
+                            (craft && window->object().IsBelow(craft->object()));
         (tabbed ? mixed_craft_tabbed : mixed_craft) = window;
     }
 }
 
 void GUIElements::InitWindows() {
-    InitAll(text_window, cinematic_text, sleep_gui, waiting_gui, craft, resource_based_craft, pray_craft, mixed_craft,
-            body_craft, inventory, equip_to_toolbar, vendor, chest, item_count, effect_bubbles, buffs, hud);
+    InitAll(text_window, cinematic_text, sleep_gui, waiting_gui, craft, resource_based_craft, pray_craft,
+            mixed_craft, body_craft, inventory, equip_to_toolbar, vendor, chest, item_count, effect_bubbles,
+            buffs, hud);
     if (auto* pick_ups = object().GetComponentInChildren<DropCollectGUI>(Among::All)) pick_ups->Start();
-    InitAll(autopsy, tech_tree, build_mode_gui, quest_list, tutorial_arrow, drop_res_hint, body_storage, mixed_craft_tabbed);
+    InitAll(autopsy, tech_tree, build_mode_gui, quest_list, tutorial_arrow, drop_res_hint, body_storage,
+            mixed_craft_tabbed);
     if (bubble_widgets_container) bubble_widgets_container->InitWidgetsContainer();
-    InitAll(tooltip_bubble, context_menu_bubble, interaction_bubble, speech_bubble, multi_answer, corner_talk, relation,
-            game_gui, main_menu, ingame_menu, options, saves, grave, resource_picker, live_streaming, dialog, tech_dialog,
-            tutorial, loading, pray_report, builds, buffs_bar, fishing, map, porter_station, resurrection_gui, npcs_list, rate_us_gui);
+    InitAll(tooltip_bubble, context_menu_bubble, interaction_bubble, speech_bubble, multi_answer, corner_talk,
+            relation, game_gui, main_menu, ingame_menu, options, saves, grave, resource_picker,
+            live_streaming, dialog, tech_dialog, tutorial, loading, pray_report, builds, buffs_bar, fishing,
+            map, porter_station, resurrection_gui, npcs_list, rate_us_gui);
 }
 
 // ---- Screen and language ----
@@ -202,7 +216,8 @@ void GUIElements::RecalcScreenResolution(int w, int h) {
     screen_size_widget->DetachAnchors();
     screen_size_widget->SetSize(glm::vec2(w, h) * config.ui_camera_size);
     PlatformSpecific::ApplyScreenSafeZones();
-    ScaleAll(config.large_gui_scale, tech_dialog, craft, loading, tutorial, vendor, tech_tree, npcs_list, map, inventory, game_gui);
+    ScaleAll(config.large_gui_scale, tech_dialog, craft, loading, tutorial, vendor, tech_tree, npcs_list, map,
+             inventory, game_gui);
 }
 
 void GUIElements::UpdateGUISizeSettings() {
@@ -231,9 +246,11 @@ void GUIElements::OpenCraftGUI(Ref<WorldGameObject> craftery_wgo) {
         case CraftType::AlchemyDecompose:
             return resource_based_craft->Open(craftery_wgo, kind);
         case CraftType::MixedCraft:
-            if (definition->filter_craft_subtype == CraftSubType::Alchemy) return craft->OpenAsAlchemy(craftery_wgo);
-            return mixed_craft->Open(craftery_wgo, definition->craft_preset, false,
-                                     [definition](const ItemPtr& item, auto&&...) { return FilterForMixing(*definition, item); });
+            if (definition->filter_craft_subtype == CraftSubType::Alchemy)
+                return craft->OpenAsAlchemy(craftery_wgo);
+            return mixed_craft->Open(
+                craftery_wgo, definition->craft_preset, false,
+                [definition](const ItemPtr& item, auto&&...) { return FilterForMixing(*definition, item); });
         case CraftType::PrayCraft:
             return pray_craft->Open(craftery_wgo);
         default:
@@ -262,7 +279,8 @@ void GUIElements::ChangeBubblesVisibility(bool show) {
 }
 
 bool GUIElements::IsAnyMassiveWindowOpened() {
-    return AnyShown(craft, grave, inventory, resource_based_craft, resource_picker, chest, fishing, build_mode_gui) ||
+    return AnyShown(craft, grave, inventory, resource_based_craft, resource_picker, chest, fishing,
+                    build_mode_gui) ||
            (pray_craft && pray_craft->object().active_self());
 }
 
@@ -270,7 +288,8 @@ void GUIElements::ShowSavingStatus(bool show) {
     LogInfo("ShowSavingStatus: ", show);
     if (!disk_indicator) return;
     disk_indicator->object().SetActive(show);
-    for (auto* label : disk_indicator->object().GetComponentsInChildren<LocalizedLabel>(Among::All)) label->Localize();
+    for (auto* label : disk_indicator->object().GetComponentsInChildren<LocalizedLabel>(Among::All))
+        label->Localize();
 }
 
 void GUIElements::CloseAllInGameWindows() { InteractionBubbleGUI::DestroyAll(); }

@@ -60,7 +60,9 @@ Ref<engine::GuiCollider> BaseItemCellElements::collider() const {
     return container ? container->GetComponentInChildren<engine::GuiCollider>(engine::Among::All) : nullptr;
 }
 
-Ref<GamepadNavigationItem> BaseItemCellGUI::gamepad_item() const { return object().GetComponent<GamepadNavigationItem>(); }
+Ref<GamepadNavigationItem> BaseItemCellGUI::gamepad_item() const {
+    return object().GetComponent<GamepadNavigationItem>();
+}
 Ref<engine::Widget> BaseItemCellGUI::widget() const { return object().GetComponent<engine::Widget>(); }
 
 std::string BaseItemCellGUI::item_id() const {
@@ -69,7 +71,9 @@ std::string BaseItemCellGUI::item_id() const {
 }
 
 bool BaseItemCellGUI::id_empty() const { return !_item || _item->IsEmpty(); }
-bool BaseItemCellGUI::is_broken() const { return _item && _item->durability_state() == Item::DurabilityState::Broken; }
+bool BaseItemCellGUI::is_broken() const {
+    return _item && _item->durability_state() == Item::DurabilityState::Broken;
+}
 
 // ---- Items ----
 
@@ -82,7 +86,8 @@ void BaseItemCellGUI::DrawItem(ItemPtr i, bool init_tooltip, const std::string& 
     if (!_item->is_multiquality()) {
         _multiquality_id.clear();
     } else {
-        _multiquality_id = drawn.multiquality_id.empty() ? _item->multiquality_items.front() : drawn.multiquality_id;
+        _multiquality_id =
+            drawn.multiquality_id.empty() ? _item->multiquality_items.front() : drawn.multiquality_id;
     }
     _last_drawn = std::move(drawn);
     object().SetActive(true);
@@ -103,7 +108,8 @@ void BaseItemCellGUI::DrawItem(ItemPtr i, bool init_tooltip, const std::string& 
     DrawCapIcon(false);
 }
 
-void BaseItemCellGUI::DrawItem(const std::string& id, int value, bool init_tooltip, bool try_optimize_redraw) {
+void BaseItemCellGUI::DrawItem(const std::string& id, int value, bool init_tooltip,
+                               bool try_optimize_redraw) {
     DrawItem(Item::Make(id, value), init_tooltip, {}, try_optimize_redraw);
 }
 
@@ -125,7 +131,8 @@ void BaseItemCellGUI::DrawPicture() {
 
 void BaseItemCellGUI::DrawTexts() {
     if (item_name) item_name->SetText(_item_definition ? _item_definition->GetItemName() : "");
-    if (item_description) item_description->SetText(_item_definition ? _item_definition->GetItemDescription() : "");
+    if (item_description)
+        item_description->SetText(_item_definition ? _item_definition->GetItemDescription() : "");
     SetText(container().counter, _item_definition && _item->value > 1 ? std::to_string(_item->value) : "");
     SetText(price, {});
 }
@@ -165,11 +172,13 @@ void BaseItemCellGUI::DrawIcon(const std::string& icon, bool draw_back, bool hid
 void BaseItemCellGUI::DrawIngredient(const ItemPtr& item, const MultiInventory* multi_inventory,
                                      bool deactivate_colliders, bool init_tooltip,
                                      const std::string& multiquality_id, ItemPtr additional_inventory,
-                                     std::span<const ItemPtr> used_items, bool item_is_a_group_of_multiquality) {
+                                     std::span<const ItemPtr> used_items,
+                                     bool item_is_a_group_of_multiquality) {
     object().SetActive(bool(item));
     if (!item) return;
     if (multi_inventory && additional_inventory &&
-        std::ranges::any_of(multi_inventory->all(), [&](const auto& one) { return one->data() == additional_inventory; })) {
+        std::ranges::any_of(multi_inventory->all(),
+                            [&](const auto& one) { return one->data() == additional_inventory; })) {
         LogInfo("Additional inventory ignored: duplicate in multi_inventory");
         additional_inventory = nullptr;
     }
@@ -180,7 +189,8 @@ void BaseItemCellGUI::DrawIngredient(const ItemPtr& item, const MultiInventory* 
     if (item->value == 0 || !counter) return SetText(counter, {});
 
     int owned = 0;
-    for (const std::string& id : item_is_a_group_of_multiquality ? item->multiquality_items : std::vector{item_id()}) {
+    for (const std::string& id :
+         item_is_a_group_of_multiquality ? item->multiquality_items : std::vector{item_id()}) {
         if (multi_inventory) owned += multi_inventory->GetTotalCount(id);
         if (additional_inventory) owned += additional_inventory->GetItemsCount(id);
     }
@@ -193,7 +203,8 @@ void BaseItemCellGUI::DrawIngredient(const ItemPtr& item, const MultiInventory* 
 
 void BaseItemCellGUI::DrawIngredients(std::span<const Ref<BaseItemCellGUI>> ingredients,
                                       std::span<const ItemPtr> items, const MultiInventory* multi_inventory,
-                                      std::span<const std::optional<std::string>> multiquality_ids, int amount) {
+                                      std::span<const std::optional<std::string>> multiquality_ids,
+                                      int amount) {
     std::vector<ItemPtr> used;
     for (std::size_t k = 0; k < ingredients.size(); ++k) {
         BaseItemCellGUI& cell = *ingredients[k];
@@ -204,9 +215,11 @@ void BaseItemCellGUI::DrawIngredients(std::span<const Ref<BaseItemCellGUI>> ingr
             need = Item::Make(need->id, need->value * amount);
             need->multiquality_items = items[k]->multiquality_items;
         }
-        const std::optional<std::string> chosen = k < multiquality_ids.size() ? multiquality_ids[k] : std::nullopt;
+        const std::optional<std::string> chosen =
+            k < multiquality_ids.size() ? multiquality_ids[k] : std::nullopt;
         const bool any_quality = !chosen && need->multiquality_items.size() > 1;
-        cell.DrawIngredient(need, multi_inventory, false, true, chosen.value_or(""), nullptr, used, any_quality);
+        cell.DrawIngredient(need, multi_inventory, false, true, chosen.value_or(""), nullptr, used,
+                            any_quality);
         if (any_quality) cell.DrawQualityIcon(true);
         used.push_back(Item::Make(cell.item_id(), need->value));
     }
@@ -216,7 +229,8 @@ void BaseItemCellGUI::DrawIngredients(std::span<const Ref<BaseItemCellGUI>> ingr
 
 void BaseItemCellGUI::DrawQualityIcon(bool force_disable) {
     if (!quality_icon) return;
-    if (!force_disable && _item_definition && _item_definition->quality_type != ItemDefinition::QualityType::Default) {
+    if (!force_disable && _item_definition &&
+        _item_definition->quality_type != ItemDefinition::QualityType::Default) {
         return _item_definition->TryDrawQualityOrDisableGameObject(quality_icon);
     }
     SetPicture(quality_icon, {});
@@ -237,7 +251,8 @@ void BaseItemCellGUI::DrawCapIcon(bool vis) { SetActive(container().icon_cap_lim
 void BaseItemCellGUI::DrawEquippedIcons() {
     if (!additional_icon) return;
     const bool worn = !id_empty() && _item_definition && _item->is_equipped();
-    SetPicture(additional_icon, worn ? "icon_" + engine::ToLower(engine::Join(_item->equipped_as)) + "_equipped" : "");
+    SetPicture(additional_icon,
+               worn ? "icon_" + engine::ToLower(engine::Join(_item->equipped_as)) + "_equipped" : "");
     SetActive(additional_icon, bool(additional_icon->sprite()));
 }
 
@@ -322,7 +337,8 @@ void BaseItemCellGUI::OnOver(bool by_gamepad) {
     SetVisualyOveredState(true);
     CallCopy(_on_over, *this);
     CallCopy(_on_over_void);
-    if (by_gamepad == BaseGUI::for_gamepad() && IsFrameShown(by_gamepad)) Sounds::OnGUIHover(Sounds::ElementType::ItemCell);
+    if (by_gamepad == BaseGUI::for_gamepad() && IsFrameShown(by_gamepad))
+        Sounds::OnGUIHover(Sounds::ElementType::ItemCell);
 }
 
 void BaseItemCellGUI::OnOut(bool) {
@@ -341,7 +357,9 @@ void BaseItemCellGUI::OnPressed(bool by_gamepad) {
 
 void BaseItemCellGUI::SetVisualyOveredState(bool overed, bool) {
     if (!container().icon) return LogError(object().name(), ": icon is null");
-    const engine::Color color = is_broken() ? colors.broken() : overed ? colors.gamepad_overed : colors.normal;
+    const engine::Color color = is_broken() ? colors.broken()
+                                : overed    ? colors.gamepad_overed
+                                            : colors.normal;
     WidgetTweenExtensions::ChangeColor(*container().icon, color, 0, nullptr, 0, true);
     SetActive(container().gamepad_frame, overed);
 }

@@ -15,7 +15,8 @@ void LocalizedLabel::Localize() {
         LogError(object().name(), ": LocalizedLabel token is empty");
         return;
     }
-    std::string text = prefix + PlatformSpecific::GetGamepadButtonSymbol(gamepad_button_prefix) + ColorizeTags(KwL::L(_lng_token), text_color);
+    std::string text = prefix + PlatformSpecific::GetGamepadButtonSymbol(gamepad_button_prefix) +
+                       ColorizeTags(KwL::L(_lng_token), text_color);
     // From the last, so that "%1" is not found in "%10".
     for (std::size_t n = replace_params_with_keys.size(); n > 0; --n) {
         engine::ReplaceAll(text, engine::Join("%", n), GameKeyTip::GetIcon(replace_params_with_keys[n - 1]));
@@ -23,7 +24,8 @@ void LocalizedLabel::Localize() {
     label->SetText(std::move(text));
     if (modify_line_spacing_for_gamepad) {
         if (!_remembered_line_spacing) _remembered_line_spacing = label->spacing().y;
-        label->SetSpacing({label->spacing().x, VornInput::gamepad_active() ? gamepad_line_spacing : *_remembered_line_spacing});
+        label->SetSpacing({label->spacing().x,
+                           VornInput::gamepad_active() ? gamepad_line_spacing : *_remembered_line_spacing});
     }
     KwL::EnsureLabelHasCorrectFont(label, true);
 }

@@ -16,9 +16,9 @@ public:
 
     std::string token;  // the id of the text; left out, the label's first text is the id
     TextColor text_color{};
-    std::string prefix;  // stands before the text as it is
+    std::string prefix;                                         // stands before the text as it is
     GamePadButton gamepad_button_prefix = GamePadButton::None;  // its picture follows the prefix
-    std::vector<GameKey> replace_params_with_keys;  // their pictures stand for "%1", "%2", …
+    std::vector<GameKey> replace_params_with_keys;              // their pictures stand for "%1", "%2", …
     bool modify_line_spacing_for_gamepad = false;
     int gamepad_line_spacing = -2;
 
@@ -33,6 +33,7 @@ private:
     std::string _lng_token;
     std::optional<float> _remembered_line_spacing;
 
-    FIELDS(LocalizedLabel, token, text_color, prefix, gamepad_button_prefix, replace_params_with_keys, modify_line_spacing_for_gamepad, gamepad_line_spacing)
+    FIELDS(LocalizedLabel, token, text_color, prefix, gamepad_button_prefix, replace_params_with_keys,
+           modify_line_spacing_for_gamepad, gamepad_line_spacing)
 };
 ENUM(LocalizedLabel::TextColor, Default, Tutorial, SpeechBubble, Task);

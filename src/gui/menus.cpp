@@ -80,7 +80,8 @@ void MenuItemGUI::Init(BaseMenuGUI& menu) {
     _menu = &menu;
     _gamepad_item = object().GetComponent<GamepadNavigationItem>();
     if (_gamepad_item) {
-        _gamepad_item->SetCallbacks({this, &MenuItemGUI::OnOver}, {this, [](MenuItemGUI& self) { self.OnOut(true); }},
+        _gamepad_item->SetCallbacks({this, &MenuItemGUI::OnOver},
+                                    {this, [](MenuItemGUI& self) { self.OnOut(true); }},
                                     {this, &MenuItemGUI::OnMenuItemSelect});
     }
     _slider = object().GetComponentInChildren<SmartSlider>(Among::All);
@@ -100,11 +101,12 @@ void MenuItemGUI::SetupSlider(int value, int min, int max, Callback<int> on_valu
 }
 
 void MenuItemGUI::SetupOptions(int current_option_index, int max_option_index,
-                               const std::string& current_option_name, Callback<int, engine::Label&> on_changed,
-                               bool call_onchanged_on_init) {
-    if (!_options_switcher) return LogError(object().name(), ": Cannot setup slider because slider doesn't exist");
-    _options_switcher->Init(current_option_index, max_option_index, current_option_name, std::move(on_changed),
-                            call_onchanged_on_init);
+                               const std::string& current_option_name,
+                               Callback<int, engine::Label&> on_changed, bool call_onchanged_on_init) {
+    if (!_options_switcher)
+        return LogError(object().name(), ": Cannot setup slider because slider doesn't exist");
+    _options_switcher->Init(current_option_index, max_option_index, current_option_name,
+                            std::move(on_changed), call_onchanged_on_init);
 }
 
 void MenuItemGUI::OnMousePressed() {
@@ -139,8 +141,9 @@ void MenuItemGUI::OnOut(bool animate) {
     _overed = false;
     EnableKeys(false);
     if (!gamepad_frame) return;
-    WidgetTweenExtensions::ChangeAlpha(*gamepad_frame, gamepad_frame->alpha(), 0, animate ? GAMEPAD_SELECTION_ANIM_TIME : 0,
-                                       {this, [](MenuItemGUI& self) { ExtentionTools::SetActive(self.gamepad_frame, self._overed); }});
+    WidgetTweenExtensions::ChangeAlpha(
+        *gamepad_frame, gamepad_frame->alpha(), 0, animate ? GAMEPAD_SELECTION_ANIM_TIME : 0,
+        {this, [](MenuItemGUI& self) { ExtentionTools::SetActive(self.gamepad_frame, self._overed); }});
 }
 
 void MenuItemGUI::EnableKeys(bool enabled) {

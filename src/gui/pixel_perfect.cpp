@@ -39,8 +39,10 @@ void PolygonColliderAutoSize::RecalcColliderSize(bool force) {
     _size = widget->size();
 
     const WidgetPivot pivot = widget->pivot();
-    const bool follows_pivot = pivot == WidgetPivot::TopLeft || pivot == WidgetPivot::Top || pivot == WidgetPivot::Left;
-    const glm::vec2 center = (follows_pivot ? widget->box().center() : glm::vec2(0)) + shift + glm::vec2(0, padding);
+    const bool follows_pivot =
+        pivot == WidgetPivot::TopLeft || pivot == WidgetPivot::Top || pivot == WidgetPivot::Left;
+    const glm::vec2 center =
+        (follows_pivot ? widget->box().center() : glm::vec2(0)) + shift + glm::vec2(0, padding);
     const glm::vec2 half = glm::vec2(_size) * 0.5f - glm::vec2(0, offset) + expand;
     std::vector<glm::vec2> points{center + half, center + glm::vec2(-half.x, half.y), center - half,
                                   center + glm::vec2(half.x, -half.y)};

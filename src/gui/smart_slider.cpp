@@ -101,8 +101,8 @@ void SmartSlider::Update() {
 // ---- The switcher ----
 
 void SimpleOptionsSwitcher::Init(int current_option_index, int max_option_index,
-                                 const std::string& current_option_name, Callback<int, engine::Label&> on_changed,
-                                 bool call_onchanged_on_init) {
+                                 const std::string& current_option_name,
+                                 Callback<int, engine::Label&> on_changed, bool call_onchanged_on_init) {
     if (!label) label = object().GetComponentInChildren<engine::Label>(Among::All);
     label->SetText(current_option_name);
     _on_changed = std::move(on_changed);
@@ -111,8 +111,12 @@ void SimpleOptionsSwitcher::Init(int current_option_index, int max_option_index,
     if (call_onchanged_on_init) CallCopy(_on_changed, _current_option_index, *label);
 }
 
-void SimpleOptionsSwitcher::Inc() { SwitchTo(_current_option_index < _max_option_index ? _current_option_index + 1 : 0); }
-void SimpleOptionsSwitcher::Dec() { SwitchTo(_current_option_index > 0 ? _current_option_index - 1 : _max_option_index); }
+void SimpleOptionsSwitcher::Inc() {
+    SwitchTo(_current_option_index < _max_option_index ? _current_option_index + 1 : 0);
+}
+void SimpleOptionsSwitcher::Dec() {
+    SwitchTo(_current_option_index > 0 ? _current_option_index - 1 : _max_option_index);
+}
 
 void SimpleOptionsSwitcher::SwitchTo(int index) {
     _current_option_index = index;

@@ -95,7 +95,8 @@ void PerfectTableItem::Update() {
 void PanelAutoScroll::Init(const Ref<engine::ScrollView>& scroll_view) {
     if (std::exchange(_initialized, true)) return;
     _widget = object().GetComponent<Widget>();
-    _scroll_view = scroll_view ? scroll_view.get() : object().GetComponentInParent<engine::ScrollView>(engine::Among::All);
+    _scroll_view = scroll_view ? scroll_view.get()
+                               : object().GetComponentInParent<engine::ScrollView>(engine::Among::All);
 }
 
 bool PanelAutoScroll::avaible() {
@@ -124,4 +125,6 @@ void PanelAutoScroll::Perform(bool with_animation) {
     engine::Tween::MoveLocal(list, target, AUTO_SCROLL_TIME).With(engine::Ease::OutCubic).InWholeSteps();
 }
 
-Ref<engine::ScrollView> ScrollWithKeyboard::scroll_view() const { return object().GetComponent<engine::ScrollView>(); }
+Ref<engine::ScrollView> ScrollWithKeyboard::scroll_view() const {
+    return object().GetComponent<engine::ScrollView>();
+}

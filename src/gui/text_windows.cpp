@@ -53,8 +53,9 @@ void CustomDebugInfoPanel::Update() {
     using engine::Input, engine::Key, engine::Screen;
     if (!GUIElements::me || !Input::WentDown(Key::F6) || !Input::IsDown(Key::RightShift)) return;
     const MainGame& game = *MainGame::me;
-    GUIElements::me->dialog->OpenOK(engine::Join(
-        "Res: ", Screen::width(), "x", Screen::height(), ", ", engine::Window::mode() == engine::Window::Mode::FullScreen ? "FullScreen" : "Window",
-        "\nCam sizes: W=", game.world_cam->orthographic_size, "; G=", game.gui_cam->orthographic_size,
-        "; GH=", game.ui_root->manual_height));
+    GUIElements::me->dialog->OpenOK(
+        engine::Join("Res: ", Screen::width(), "x", Screen::height(), ", ",
+                     engine::Window::mode() == engine::Window::Mode::FullScreen ? "FullScreen" : "Window",
+                     "\nCam sizes: W=", game.world_cam->orthographic_size,
+                     "; G=", game.gui_cam->orthographic_size, "; GH=", game.ui_root->manual_height));
 }

@@ -38,24 +38,30 @@ void Remove(const SceneObject& object) {
 template <class Kind, class... Spent>
 void Start(SceneObject& object, decltype(Kind::from) from, decltype(Kind::to) to,
            const engine::TweenTiming& timing, Callback<> on_complete) {
-    engine::Animate<Kind>(object, from, to, timing).finished.Add({&object, [on_complete]([[maybe_unused]] SceneObject& self) {
-        (Remove<Spent>(self), ...);
-        on_complete();
-    }});
+    engine::Animate<Kind>(object, from, to, timing)
+        .finished.Add({&object, [on_complete]([[maybe_unused]] SceneObject& self) {
+                           (Remove<Spent>(self), ...);
+                           on_complete();
+                       }});
 }
 
-void Slide(Widget& widget, glm::vec3 from, glm::vec3 to, float duration, Callback<> on_complete, float delay) {
+void Slide(Widget& widget, glm::vec3 from, glm::vec3 to, float duration, Callback<> on_complete,
+           float delay) {
     widget.object().SetActive(true);
     const glm::vec3 start = PlaceAtStartPos(widget, true);
-    ChangePos(widget, start + from, start + to, duration, {&widget, [on_complete](Widget& self) {
-                  PlaceAtStartPos(self, false);
-                  on_complete();
-              }}, delay);
+    ChangePos(widget, start + from, start + to, duration,
+              {&widget,
+               [on_complete](Widget& self) {
+                   PlaceAtStartPos(self, false);
+                   on_complete();
+               }},
+              delay);
 }
 
 }  // namespace
 
-void ChangeSize(Widget& widget, glm::vec2 from, glm::vec2 to, float duration, Callback<> on_complete, float delay) {
+void ChangeSize(Widget& widget, glm::vec2 from, glm::vec2 to, float duration, Callback<> on_complete,
+                float delay) {
     using engine::ToInt, engine::TweenHeight, engine::TweenWidth;
     const engine::TweenTiming timing{duration, delay, SharedCurve(&WidgetAnimCurves::size)};
     const int width = ToInt(to.x);
@@ -82,8 +88,9 @@ void ChangeAlpha(GuiRect& rect, float from, float to, float duration, Callback<>
         KwTimer::AddTimer(delay, jump);
         return;
     }
-    Start<engine::TweenAlpha, engine::TweenAlpha>(rect.object(), from, to, {duration, delay, SharedCurve(&WidgetAnimCurves::alpha)},
-                                  std::move(on_complete));
+    Start<engine::TweenAlpha, engine::TweenAlpha>(rect.object(), from, to,
+                                                  {duration, delay, SharedCurve(&WidgetAnimCurves::alpha)},
+                                                  std::move(on_complete));
     if (apply_from_before_delay) rect.SetAlpha(from);
 }
 
@@ -100,11 +107,13 @@ void Fade(GuiRect& rect, bool show, bool animated) {
     ChangeAlpha(rect, rect.alpha(), show ? 1 : 0, animated ? FADE_TIME : 0);
 }
 
-void ChangePos(Widget& widget, glm::vec3 from, glm::vec3 to, float duration, Callback<> on_complete, float delay) {
+void ChangePos(Widget& widget, glm::vec3 from, glm::vec3 to, float duration, Callback<> on_complete,
+               float delay) {
     const auto* own = widget.object().GetComponent<engine::TweenPosition>();
-    Start<engine::TweenPosition>(widget.object(), from, to,
-                                 {duration, delay, own ? own->curve : SharedCurve(&WidgetAnimCurves::position)},
-                                 std::move(on_complete));
+    Start<engine::TweenPosition>(
+        widget.object(), from, to,
+        {duration, delay, own ? own->curve : SharedCurve(&WidgetAnimCurves::position)},
+        std::move(on_complete));
 }
 
 void ChangeColor(Widget& widget, engine::Color color, float duration, Callback<> on_complete, float delay,
@@ -116,15 +125,17 @@ void ChangeColor(Widget& widget, engine::Color color, float duration, Callback<>
         return on_complete();
     }
     Start<engine::TweenColor, engine::TweenColor>(widget.object(), widget.color(), color,
-                                  {duration, delay, SharedCurve(&WidgetAnimCurves::color)}, std::move(on_complete));
+                                                  {duration, delay, SharedCurve(&WidgetAnimCurves::color)},
+                                                  std::move(on_complete));
 }
 
 void StopTweens(Widget& widget, bool call_on_completes, bool in_children_too) {
     const Ref<SceneObject> object = &widget.object();
     // A callback may start another one, which is stopped as well.
     while (object) {
-        Ref<engine::WidgetTween> tween = in_children_too ? object->GetComponentInChildren<engine::WidgetTween>(engine::Among::All)
-                                                         : object->GetComponent<engine::WidgetTween>();
+        Ref<engine::WidgetTween> tween =
+            in_children_too ? object->GetComponentInChildren<engine::WidgetTween>(engine::Among::All)
+                            : object->GetComponent<engine::WidgetTween>();
         if (!tween) return;
         Event<> finished = tween->finished;
         const bool running = tween->enabled();
@@ -158,26 +169,31 @@ void Open(Widget& widget, float duration, Callback<> on_complete, float delay) {
 }
 
 void Hide(Widget& widget, float duration, Callback<> on_complete, bool up, float delay) {
-    Slide(widget, glm::vec3(0), up ? SLIDE : -SLIDE, duration, {&widget, [on_complete](Widget& self) {
-              on_complete();
-              self.object().SetActive(false);
-          }}, delay);
+    Slide(widget, glm::vec3(0), up ? SLIDE : -SLIDE, duration,
+          {&widget,
+           [on_complete](Widget& self) {
+               on_complete();
+               self.object().SetActive(false);
+           }},
+          delay);
 }
 
-void AnimateTransition(Widget& from, Widget& to, float anim_time, GuiRect* alpha_target, Callback<> on_complete) {
+void AnimateTransition(Widget& from, Widget& to, float anim_time, GuiRect* alpha_target,
+                       Callback<> on_complete) {
     if (anim_time < 0) anim_time = engine::Time::delta();
     const glm::ivec2 from_size = from.size(), to_size = to.size();
     to.object().SetPosition(from.object().position());
     ChangeSize(to, from_size, to_size, anim_time);
     ChangeSize(from, from_size, to_size, anim_time);
     ChangeAlpha(from, 1, 0, anim_time / 2);
-    ChangeAlpha(alpha_target ? *alpha_target : to, 0, 1, anim_time, {&from, [from_size, on_complete](Widget& self) {
-                    StopTweens(self, false, false);
-                    Hide(self);
-                    self.SetSize(from_size);
-                    self.SetAlpha(1);
-                    on_complete();
-                }});
+    ChangeAlpha(alpha_target ? *alpha_target : to, 0, 1, anim_time,
+                {&from, [from_size, on_complete](Widget& self) {
+                     StopTweens(self, false, false);
+                     Hide(self);
+                     self.SetSize(from_size);
+                     self.SetAlpha(1);
+                     on_complete();
+                 }});
 }
 
 void DrawAndResize(engine::SpriteWidget& widget, Shared<engine::Sprite> sprite) {
@@ -235,9 +251,10 @@ void AnimatedGUIPanel::SetVisible(bool vis) {
     Redraw();
     _tweener.Stop();
     _cur_state = vis ? State::Showing : State::Hiding;
-    _tweener = engine::Tween::Value<float>({this, &AnimatedGUIPanel::coord}, {this, &AnimatedGUIPanel::set_coord},
+    _tweener =
+        engine::Tween::Value<float>({this, &AnimatedGUIPanel::coord}, {this, &AnimatedGUIPanel::set_coord},
                                     vis ? _coord_shown : _coord_hidden, animation_time)
-                   .OnDone({this, &AnimatedGUIPanel::OnSlideEnded});
+            .OnDone({this, &AnimatedGUIPanel::OnSlideEnded});
 }
 
 void AnimatedGUIPanel::OnSlideEnded() {
@@ -280,7 +297,8 @@ void TweenToAMovingTarget::Update() {
     if (_check_t > _target_check_period) CheckTarget();
     _cur_target_pos += (_real_target_pos - _cur_target_pos) * delta;
     if (_t < _duration) {
-        return object().SetPosition(glm::mix(_origin_pos, _cur_target_pos, engine::Eased(engine::Ease::InOutCubic, _t / _duration)));
+        return object().SetPosition(
+            glm::mix(_origin_pos, _cur_target_pos, engine::Eased(engine::Ease::InOutCubic, _t / _duration)));
     }
     object().SetPosition(_real_target_pos);
     engine::Destroy(this);

@@ -23,7 +23,8 @@ void AlwaysActiveOrInactive::UpdateState() {
 
 void GUIElementsVisibilityFixer::Awake() {
     for (BaseGUI* window : object().GetComponentsInChildren<BaseGUI>()) {
-        if (std::ranges::find(dont_disable, &window->object()) == dont_disable.end()) window->object().SetActive(false);
+        if (std::ranges::find(dont_disable, &window->object()) == dont_disable.end())
+            window->object().SetActive(false);
     }
     for (const Ref<engine::SceneObject>& hidden : force_disable) ExtentionTools::Deactivate(hidden);
     if (auto* speech = object().GetComponentInChildren<SpeechBubbleGUI>()) speech->object().SetActive(false);
@@ -37,4 +38,6 @@ void FitToChildren::LateUpdate() {
     object().GetLink<engine::Widget>()->SetSize(glm::ceil(all.size() / 2.0f) * 2.0f);
 }
 
-void UIChangingSprite::ChangeSprite(int n) { object().GetLink<engine::SpriteWidget>()->SetSprite(sprites.at(n)); }
+void UIChangingSprite::ChangeSprite(int n) {
+    object().GetLink<engine::SpriteWidget>()->SetSprite(sprites.at(n));
+}

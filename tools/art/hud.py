@@ -95,17 +95,6 @@ def tail(thought):
     return pic
 
 
-def caller():
-    """Somebody in a hood, of whom one sees a single eye."""
-    pic = Picture(48, 48)
-    pic.ellipse(24, 50, 20, 16, "slate", bias=-0.25)
-    pic.ellipse(24, 22, 15, 18, "slate", bias=-0.15)
-    pic.blit(disc(20, lambda *_: ("slate", 0)), 14, 15)
-    pic.art(19, 22, [" rrrrrr ", "rrffffrr", "rrf##frr", " rrrrrr "], {"r": ("red", 3), "f": ("flame", 4), "#": ("red", 0)})
-    pic.outline()
-    return pic
-
-
 def make():
     gold, bone = {"#": ("gold", 5), "+": ("gold", 3)}, {"#": ("bone", 7)}
     pictures = {
@@ -115,14 +104,10 @@ def make():
         "dial_sun": disc(10, lambda dx, dy, far: ("gold", 4 if far > 3.8 else 6)),
         "dial_moon": disc(10, lambda dx, dy, far: ("bone", 7) if math.hypot(dx - 3, dy + 1) > 4 else None),
         "sin_glow": disc(24, lambda dx, dy, far: (255, 255, 255, int(255 * min(1, (12 - far) / 5)) // 32 * 32)),
-        "ui_phone_call_red_eye": caller(),
         "cap_mark": drawn(["#######", "       ", "   #   ", "  ###  ", " ##### ", "   #   ", "   #   "], {"#": ("red", 5)}),
         "pointer_arrow": drawn(["    #####+    "] * 6 + [" " * i + "#" * (13 - 2 * i) + "+" + " " * i for i in range(7)], gold),
         "trash_can": drawn(["    ++++    ", "############", "            "] + [" #+##+##+## "] * 10 + ["  ########  "],
                            {"#": ("iron", 4), "+": ("iron", 2)}),
-        "i_unknown": drawn([" " * 22] * 4 + [row.center(22) for row in (
-            " ###### ", "########", "##+  ###", "     ###", "    ###+", "   ###+ ", "  ###+  ", "  ##+   ", "  ##+   ",
-            "        ", "  ###   ", "  ##+   ")] + [" " * 22] * 6, gold),
     }
     for number in range(6):
         pictures[f"sin_{number + 1}"] = sign(number, False)

@@ -28,7 +28,8 @@ Ref<engine::Widget> BaseBubbleGUI::widget() const { return object().GetComponent
 void BaseBubbleGUI::Init() {
     points.clear();
     for (const Ref<engine::SceneObject>& corner : corners) {
-        points.emplace_back(corner->GetComponentInChildren<BubbleCornerPoint>(engine::Among::All))->Init(object());
+        points.emplace_back(corner->GetComponentInChildren<BubbleCornerPoint>(engine::Among::All))
+            ->Init(object());
     }
     current_corner_index = -1;
     object().SetActive(false);
@@ -90,7 +91,8 @@ void BaseBubbleGUI::DestroyBubble() {
 void BaseBubbleGUI::StartAppear() { WidgetTweenExtensions::ChangeAlpha(*widget(), 0, 1, alpha_anim_time); }
 
 void BaseBubbleGUI::StartDisappear() {
-    WidgetTweenExtensions::ChangeAlpha(*widget(), widget()->alpha(), 0, alpha_anim_time, {this, &BaseBubbleGUI::Disappear});
+    WidgetTweenExtensions::ChangeAlpha(*widget(), widget()->alpha(), 0, alpha_anim_time,
+                                       {this, &BaseBubbleGUI::Disappear});
 }
 
 void BaseBubbleGUI::Disappear() {

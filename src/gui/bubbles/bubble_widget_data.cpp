@@ -44,7 +44,8 @@ void BubbleWidgetDataContainer::AddData(const Entries& entries) {
 }
 
 void BubbleWidgetDataContainer::AddInteractionHint(const std::string& hint) {
-    if (!hint.empty()) AddData(Shared<BubbleWidgetTextData>::Make(hint, UITextStyles::TextStyle::InteractionHint));
+    if (!hint.empty())
+        AddData(Shared<BubbleWidgetTextData>::Make(hint, UITextStyles::TextStyle::InteractionHint));
 }
 
 bool BubbleWidgetDataContainer::DoesContainWidgetDataWithID(BubbleWidgetID id) const {
@@ -64,7 +65,8 @@ void BubbleWidgetDataContainer::SetWidgetDataWithID(Shared<BubbleWidgetData> ent
 }
 
 bool BubbleWidgetDataContainer::RemoveDataWithID(BubbleWidgetID id) {
-    if (!has_data() || data_list.back()->widget_id != id || !data_list.back().As<BubbleWidgetTextData>()) return false;
+    if (!has_data() || data_list.back()->widget_id != id || !data_list.back().As<BubbleWidgetTextData>())
+        return false;
     data_list.pop_back();
     return true;
 }

@@ -28,7 +28,8 @@ TYPE(BubbleWidgetOptionsItem, engine::Component);
 METHODS(BubbleWidgetOptionsItem, OnItemSelect, OnItemOver);
 TYPE(BubbleWidgetOptions, BubbleWidgetBase);
 TYPE(BubbleWidgetTouchActions, BubbleWidgetBase);
-METHODS(BubbleWidgetTouchActions, OnUseButtonClickHandler, OnEquipButtonClickHandler, OnDestroyButtonClickHandler);
+METHODS(BubbleWidgetTouchActions, OnUseButtonClickHandler, OnEquipButtonClickHandler,
+        OnDestroyButtonClickHandler);
 
 namespace {
 
@@ -69,7 +70,8 @@ void BubbleWidgetItem::Draw(const BubbleWidgetItemData& entry) {
     const auto definition = GameBalance::me()->GetDataOrNull<ItemDefinition>(entry.item_id);
     if (!entry.icon_id.empty() && !(definition && definition->is_big())) {
         cell.DrawIcon(entry.icon_id, true, false);
-        if (cell.x1.counter) cell.x1.counter->SetText(entry.counter == 1 ? "" : std::to_string(entry.counter));
+        if (cell.x1.counter)
+            cell.x1.counter->SetText(entry.counter == 1 ? "" : std::to_string(entry.counter));
     }
     SetActive(cell.container().counter, true);
     SetActive(cell.quality_icon, entry.show_quality);
@@ -116,16 +118,19 @@ void BubbleWidgetAlchemyItem::Draw(const BubbleWidgetAlchemyItemData& entry) {
     } else if (const auto definition = GameBalance::me()->GetData<ItemDefinition>(entry.item_id)) {
         DrawDetails(*definition);
     }
-    for (const Ref<Label>& label : {lbl_info, lbl_info_l, lbl_info_r}) SetActive(label, !lbl_info_l->text().empty());
+    for (const Ref<Label>& label : {lbl_info, lbl_info_l, lbl_info_r})
+        SetActive(label, !lbl_info_l->text().empty());
     FitAroundTable(ui_widget());
 }
 
 void BubbleWidgetAlchemyItem::DrawDetails(const ItemDefinition& definition) {
     const auto alchemy = definition.GetItemDetails().alchemy;
     if (!alchemy) return;
-    if (alchemy->details_type == ItemDefinition::ItemDetailsAlchemy::DetailsType::Slots) return DrawSlotsInfo(alchemy->slots);
+    if (alchemy->details_type == ItemDefinition::ItemDetailsAlchemy::DetailsType::Slots)
+        return DrawSlotsInfo(alchemy->slots);
     std::string yields;
-    for (const ItemDefinition::AlchemyType kind : alchemy->decomposes) yields += engine::Join("(alc", static_cast<int>(kind), ")");
+    for (const ItemDefinition::AlchemyType kind : alchemy->decomposes)
+        yields += engine::Join("(alc", static_cast<int>(kind), ")");
     lbl_header->SetText(KwL::L("alch_decompose") + KwL::L(":") + " " + (yields.empty() ? "-" : yields));
 }
 
@@ -170,14 +175,18 @@ void BubbleWidgetOptions::Draw(const BubbleWidgetDataOptions& entry) {
     glm::ivec2 size(0);
     for (const BubbleWidgetDataOptions::OptionData& option : entry.options) {
         BubbleWidgetOptionsItem& row = options.Add(item_prefab);
-        row.Draw(option.name, [callback = option.callback, on_hide = entry.on_hide] {
+        row.Draw(
+            option.name,
+            [callback = option.callback, on_hide = entry.on_hide] {
                 callback();
                 on_hide();
-            }, option.enabled);
+            },
+            option.enabled);
         const glm::ivec2 row_size = row.object().GetLink<engine::Widget>()->size();
         size = {std::max(size.x, row_size.x), size.y + row_size.y - ROW_OVERLAP};
     }
-    for (const Ref<BubbleWidgetOptionsItem>& row : options) row->object().GetLink<engine::Widget>()->SetWidth(size.x);
+    for (const Ref<BubbleWidgetOptionsItem>& row : options)
+        row->object().GetLink<engine::Widget>()->SetWidth(size.x);
     ui_widget().SetSize(size);
     engine::GuiRect::UpdateAnchorsBelow(object());
     options.LayOut();
@@ -193,7 +202,8 @@ void BubbleWidgetTouchActions::Draw(const BubbleWidgetActionsData& entry) {
     _button_equip->SetUsable(states.can_be_equiped);
     _button_unequip->SetUsable(states.can_be_equiped);
     _button_destroy->SetUsable(states.can_be_destroyed);
-    for (auto* label : object().GetComponentsInChildren<LocalizedLabel>(engine::Among::All)) label->Localize();
+    for (auto* label : object().GetComponentsInChildren<LocalizedLabel>(engine::Among::All))
+        label->Localize();
     FitAroundTable(ui_widget());
 }
 

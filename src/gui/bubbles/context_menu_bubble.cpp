@@ -16,14 +16,16 @@ namespace {
 
 // Does to the front-most thing under the mouse what the pointer would have done without the menu.
 void PassThePressOn() {
-    for (const engine::GuiCollider* collider : WidgetTweenExtensions::GetCollidersUnderMouse(*MainGame::me->gui_cam)) {
+    for (const engine::GuiCollider* collider :
+         WidgetTweenExtensions::GetCollidersUnderMouse(*MainGame::me->gui_cam)) {
         const engine::SceneObject& object = collider->object();
         if (engine::Pointer::IsBlocked(object)) continue;
         if (auto* trigger = object.GetComponent<engine::EventTrigger>()) {
             trigger->on_hover_over.Fire(object);
             trigger->on_press.Fire(object);
         }
-        if (auto* button = object.GetComponent<engine::Button>(); button && button->usable()) button->on_click.Fire(object);
+        if (auto* button = object.GetComponent<engine::Button>(); button && button->usable())
+            button->on_click.Fire(object);
         return;
     }
 }
@@ -31,7 +33,8 @@ void PassThePressOn() {
 }  // namespace
 
 Ref<ContextMenuBubbleGUI> ContextMenuBubbleGUI::Show(const std::vector<std::string>& options,
-                                                     const std::vector<Callback<>>& opt_delegates, Callback<> on_hide) {
+                                                     const std::vector<Callback<>>& opt_delegates,
+                                                     Callback<> on_hide) {
     return Show(Shared<BubbleWidgetDataOptions>::Make(options, opt_delegates), std::move(on_hide));
 }
 
@@ -42,7 +45,8 @@ Ref<ContextMenuBubbleGUI> ContextMenuBubbleGUI::Show(const Shared<BubbleWidgetDa
     return Show(data, std::move(on_hide));
 }
 
-Ref<ContextMenuBubbleGUI> ContextMenuBubbleGUI::Show(const BubbleWidgetDataContainer& data, Callback<> on_hide) {
+Ref<ContextMenuBubbleGUI> ContextMenuBubbleGUI::Show(const BubbleWidgetDataContainer& data,
+                                                     Callback<> on_hide) {
     if (!data.has_data()) {
         LogError("no tooltip data");
         return nullptr;
@@ -52,14 +56,16 @@ Ref<ContextMenuBubbleGUI> ContextMenuBubbleGUI::Show(const BubbleWidgetDataConta
 }
 
 bool ContextMenuBubbleGUI::IsOpen() {
-    return GUIElements::me && GUIElements::me->context_menu_bubble && GUIElements::me->context_menu_bubble->is_shown();
+    return GUIElements::me && GUIElements::me->context_menu_bubble &&
+           GUIElements::me->context_menu_bubble->is_shown();
 }
 
 void ContextMenuBubbleGUI::Open(const BubbleWidgetDataContainer& data, Callback<> on_hide) {
     // The press that has opened it must not close it.
     VornInput::ClearAllKeysDown();
     if (_is_shown) OnHide();
-    if (auto* options = data.GetData<BubbleWidgetDataOptions>()) options->on_hide = {this, &ContextMenuBubbleGUI::OnHide};
+    if (auto* options = data.GetData<BubbleWidgetDataOptions>())
+        options->on_hide = {this, &ContextMenuBubbleGUI::OnHide};
     const Callback<BaseGUI&> close(this, [](ContextMenuBubbleGUI& self, BaseGUI&) { self.OnHide(); });
     BaseGUI::on_window_opened().Add(close);
     BaseGUI::on_window_closed().Add(close);

@@ -56,9 +56,8 @@ bool IsEmpty(GameRes res) { return res.IsEmpty(); }
 void EffectBubblesManager::Init() {
     ExtentionTools::Deactivate(effect_bubble_prefab);
     effects->manager = this;
-    const Callback<BaseGUI&> follow_windows(this, [](EffectBubblesManager&, BaseGUI&) {
-        ChangeBubblesVisibility(BaseGUI::all_guis_closed());
-    });
+    const Callback<BaseGUI&> follow_windows(
+        this, [](EffectBubblesManager&, BaseGUI&) { ChangeBubblesVisibility(BaseGUI::all_guis_closed()); });
     BaseGUI::on_window_opened().Add(follow_windows);
     BaseGUI::on_window_closed().Add(follow_windows);
 }
@@ -71,8 +70,10 @@ void EffectBubblesManager::ShowImmediately(glm::vec3 position, const std::string
     LogInfo("ShowEffectBubble: ", text);
     const Ref<EffectBubblesManager> manager = effects->manager;
     if (!manager) return;
-    if (is_gui_pos) position = MainGame::me->world_cam->ScreenToWorld(MainGame::me->gui_cam->WorldToScreen(position));
-    const engine::Color tint = color == BubbleColor::White ? engine::Color() : manager->colors.at(static_cast<int>(color));
+    if (is_gui_pos)
+        position = MainGame::me->world_cam->ScreenToWorld(MainGame::me->gui_cam->WorldToScreen(position));
+    const engine::Color tint =
+        color == BubbleColor::White ? engine::Color() : manager->colors.at(static_cast<int>(color));
     effects->texts.emplace_back(ExtentionTools::Copy(manager->effect_bubble_prefab))
         ->InitEffect(position, text, tint, ignore_timescale, custom_time);
     BuffsLogics::CheckBuffsGiveConditions();
@@ -82,11 +83,12 @@ void EffectBubblesManager::ShowImmediately(glm::vec3 position, const GameRes& re
                                            float custom_time, bool is_gui_pos) {
     // Less than a whole of anything is no text.
     const std::string text = IsEmpty(res) ? "" : res.ToFormattedString(true);
-    if (!text.empty()) ShowImmediately(position, text, BubbleColor::White, ignore_timescale, custom_time, is_gui_pos);
+    if (!text.empty())
+        ShowImmediately(position, text, BubbleColor::White, ignore_timescale, custom_time, is_gui_pos);
 }
 
-void EffectBubblesManager::ShowImmediately(const Ref<WorldGameObject>& wgo, const GameRes& res, bool ignore_timescale,
-                                           float custom_time) {
+void EffectBubblesManager::ShowImmediately(const Ref<WorldGameObject>& wgo, const GameRes& res,
+                                           bool ignore_timescale, float custom_time) {
     if (wgo) ShowImmediately(wgo->bubble_pos(), res, ignore_timescale, custom_time);
 }
 
@@ -123,7 +125,9 @@ void EffectBubblesManager::Update() {
         due.emplace_back(entry.wgo, std::exchange(entry.res, GameRes()));
         entry.period_delay = Time::scale() * PERIOD;
     }
-    std::erase_if(effects->stacked, [](const StackedWgoBubblesData& entry) { return !entry.wgo || entry.period_delay < -PERIOD; });
+    std::erase_if(effects->stacked, [](const StackedWgoBubblesData& entry) {
+        return !entry.wgo || entry.period_delay < -PERIOD;
+    });
     for (const auto& [wgo, res] : due) ShowImmediately(wgo, res);
 }
 
@@ -151,8 +155,10 @@ void EffectBubbleGUI::InitEffect(glm::vec3 pos, const std::string& text, const e
     _last_target_pos = pos;
     label->SetColor(color);
     label->SetText(text);
-    const Ref<engine::TweenAlpha> fade = object().GetComponentInChildren<engine::TweenAlpha>(engine::Among::All);
-    const Ref<engine::TweenPosition> rise = object().GetComponentInChildren<engine::TweenPosition>(engine::Among::All);
+    const Ref<engine::TweenAlpha> fade =
+        object().GetComponentInChildren<engine::TweenAlpha>(engine::Among::All);
+    const Ref<engine::TweenPosition> rise =
+        object().GetComponentInChildren<engine::TweenPosition>(engine::Among::All);
     if (custom_time > 0) rise->to.y *= custom_time;
     for (engine::WidgetTween* tween : std::initializer_list<engine::WidgetTween*>{&*fade, &*rise}) {
         if (custom_time > 0) tween->duration = custom_time;
@@ -166,5 +172,6 @@ void EffectBubbleGUI::InitEffect(glm::vec3 pos, const std::string& text, const e
 void EffectBubbleGUI::HideAll() { ExtentionTools::Deactivate(label); }
 
 void EffectBubbleGUI::UpdateBubble() {
-    ExtentionTools::SetGUIPosToWorldPos(object(), _last_target_pos, *MainGame::me->world_cam, *MainGame::me->gui_cam);
+    ExtentionTools::SetGUIPosToWorldPos(object(), _last_target_pos, *MainGame::me->world_cam,
+                                        *MainGame::me->gui_cam);
 }

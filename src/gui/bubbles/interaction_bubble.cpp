@@ -40,10 +40,13 @@ engine::Color InteractionBubbleGUI::quality_k_color() {
     return bubbles->prefab ? bubbles->prefab->_quality_k_color : engine::Color{0, 1, 1, 1};
 }
 
-Ref<InteractionBubbleGUI> InteractionBubbleGUI::Show(WorldGameObject& wgo, const BubbleWidgetDataContainer& data) {
+Ref<InteractionBubbleGUI> InteractionBubbleGUI::Show(WorldGameObject& wgo,
+                                                     const BubbleWidgetDataContainer& data) {
     const Ref<InteractionBubbleGUI> bubble = GetBubble(wgo.unique_id, true);
     if (!bubble) return nullptr;
-    const bool above_player = wgo.obj_def && wgo.obj_def->hint_pos == ObjectDefinition::HintPos::AbovePlayer && MainGame::me->player;
+    const bool above_player = wgo.obj_def &&
+                              wgo.obj_def->hint_pos == ObjectDefinition::HintPos::AbovePlayer &&
+                              MainGame::me->player;
     bubble->linked_tf = above_player ? MainGame::me->player->bubble_pos_tf() : wgo.bubble_pos_tf();
     bubble->WidgetsBubbleGUI::Show(data);
     bubble->RefreshAlign(wgo);
@@ -63,7 +66,8 @@ Ref<InteractionBubbleGUI> InteractionBubbleGUI::GetBubble(std::int64_t instance_
 void InteractionBubbleGUI::RefreshAlign(WorldGameObject& wgo) {
     using Stack = SimpleUITable::Alignment;
     const Ref<BubbleCornerPoint> point = wgo.GetBubbleCornerPoint();
-    SetStackAlignment(point && point->bubble_custom_align != Stack::NotSet ? point->bubble_custom_align : Stack::Bottom);
+    SetStackAlignment(point && point->bubble_custom_align != Stack::NotSet ? point->bubble_custom_align
+                                                                           : Stack::Bottom);
     Reposition();
 }
 
@@ -96,7 +100,8 @@ void InteractionBubbleGUI::DestroyAll() {
     LogInfo("Destroy All bubbles, count = ", bubbles->by_id.size());
     bubbles->by_id.clear();
     if (!bubbles->prefab) return;
-    for (auto* bubble : bubbles->prefab->object().parent()->GetComponentsInChildren<InteractionBubbleGUI>(engine::Among::All)) {
+    for (auto* bubble : bubbles->prefab->object().parent()->GetComponentsInChildren<InteractionBubbleGUI>(
+             engine::Among::All)) {
         if (bubbles->prefab != bubble) bubble->DestroyMe();
     }
 }
@@ -118,6 +123,7 @@ void InteractionBubbleGUI::ChangeBubblesVisibility(bool should_be_active) {
 
 void InteractionBubbleGUI::ShowAllRemoveBubbles() {
     for (const auto& [id, bubble] : bubbles->by_id) {
-        if (bubble && bubble->HasWidgetOfType(typeid(BubbleWidgetProgressData))) bubble->object().SetActive(true);
+        if (bubble && bubble->HasWidgetOfType(typeid(BubbleWidgetProgressData)))
+            bubble->object().SetActive(true);
     }
 }

@@ -34,7 +34,9 @@ engine::PerGame<Ref<MultiAnswerGUI>> prefab, on_screen;
 
 bool MayBeSaid(const std::string& id) {
     const GameSave& save = *MainGame::me->save;
-    const auto in = [&](const std::vector<std::string>& list) { return std::ranges::find(list, id) != list.end(); };
+    const auto in = [&](const std::vector<std::string>& list) {
+        return std::ranges::find(list, id) != list.end();
+    };
     if (id.empty() || in(save.black_list_of_phrases)) return false;
     return id.front() != MultiAnswerGUI::LOCKABLE_PHRASE_FIRST_CHAR || in(save.unlocked_phrases);
 }
@@ -63,8 +65,9 @@ void MultiAnswerGUI::Init() {
 Ref<MultiAnswerGUI> MultiAnswerGUI::current() { return *on_screen; }
 
 void MultiAnswerGUI::ShowAnswers(const std::vector<Shared<AnswerVisualData>>& answers,
-                                 const Ref<engine::SceneObject>& link, MultiAnswerResult on_chosen, bool show_to_left,
-                                 Callback<> on_disappeared, const Ref<WorldGameObject>& talker) {
+                                 const Ref<engine::SceneObject>& link, MultiAnswerResult on_chosen,
+                                 bool show_to_left, Callback<> on_disappeared,
+                                 const Ref<WorldGameObject>& talker) {
     if (!*prefab) return LogError("MultiAnswer.ShowAnswers error: _me is null");
     talker_wgo = talker;
     BaseGUI::set_for_gamepad(VornInput::gamepad_active());
@@ -96,7 +99,9 @@ void MultiAnswerGUI::ShowAnswers(const std::vector<Shared<AnswerVisualData>>& an
 void MultiAnswerGUI::Fill(const std::vector<Shared<AnswerVisualData>>& answers) {
     int width = 0;
     for (const Shared<AnswerVisualData>& answer : answers) {
-        width = std::max(width, RoundToInt(LabelSizeCalculator::Calc(*(*prefab)->answer_prefab->label, answer->translation).x));
+        width = std::max(
+            width,
+            RoundToInt(LabelSizeCalculator::Calc(*(*prefab)->answer_prefab->label, answer->translation).x));
     }
     width += width % 2;
     if (std::ranges::any_of(answers, [](const auto& answer) { return answer->IsDetailed(); })) {
@@ -108,8 +113,8 @@ void MultiAnswerGUI::Fill(const std::vector<Shared<AnswerVisualData>>& answers) 
         _answers.Add(answer_prefab, nullptr, engine::Join("#", i, ": ", answers[i]->id))
             .Show(answers[i], i == 0, i == last, width, *this, anim_time, anim_delay * (last - i));
     }
-    corners = {&_answers.back()->ld->object(), &_answers.back()->rd->object(), &_answers.front()->lu->object(),
-               &_answers.front()->ru->object()};
+    corners = {&_answers.back()->ld->object(), &_answers.back()->rd->object(),
+               &_answers.front()->lu->object(), &_answers.front()->ru->object()};
     BaseBubbleGUI::Init();
     object().SetActive(true);
     _answers.LayOut();
@@ -133,7 +138,8 @@ void MultiAnswerGUI::SkipAnimations() {
 void MultiAnswerGUI::Update() {
     // A window that lies over it has the keys.
     if (_chosen || !BaseGUI::for_gamepad() || MainGame::paused) return;
-    for (const auto& [key, direction] : {std::pair(GameKey::Up, Direction::Up), {GameKey::Down, Direction::Down}}) {
+    for (const auto& [key, direction] :
+         {std::pair(GameKey::Up, Direction::Up), {GameKey::Down, Direction::Down}}) {
         if (!VornInput::GetKeyDown(key)) continue;
         VornInput::ClearKeyDown(key);
         if (!_all_anims_finished) continue;
@@ -149,7 +155,8 @@ void MultiAnswerGUI::OnChosen(const std::string& answer) {
     if (std::exchange(_chosen, true)) return;
     LogInfo("MultiAnswer OnChosen: ", answer);
     // While it fades, clicks belong to what comes next.
-    for (auto* collider : object().GetComponentsInChildren<engine::GuiCollider>()) collider->SetEnabled(false);
+    for (auto* collider : object().GetComponentsInChildren<engine::GuiCollider>())
+        collider->SetEnabled(false);
     engine::Guarded(answer, [&] { CallCopy(_on_chosen, answer); });
     StartDisappear();
 }
@@ -164,7 +171,8 @@ void MultiAnswerGUI::DestroyBubble() {
 void MultiAnswerGUI::HideAnyctive() {
     if (!*prefab) return;
     // Also one that is still fading.
-    for (auto* column : (*prefab)->object().parent()->GetComponentsInChildren<MultiAnswerGUI>(engine::Among::All)) {
+    for (auto* column :
+         (*prefab)->object().parent()->GetComponentsInChildren<MultiAnswerGUI>(engine::Among::All)) {
         if (*prefab != column) column->DestroyBubble();
     }
 }
@@ -182,15 +190,16 @@ bool MultiAnswerOptionGUI::Thing::Draw(const std::string& icon_name, std::string
 
 const std::string& MultiAnswerOptionGUI::answer_id() const { return _answer_data->id; }
 
-void MultiAnswerOptionGUI::Show(const Shared<AnswerVisualData>& answer, bool first_answer, bool last_answer, int width,
-                                MultiAnswerGUI& answer_gui, float anim_time, float anim_delay) {
+void MultiAnswerOptionGUI::Show(const Shared<AnswerVisualData>& answer, bool first_answer, bool last_answer,
+                                int width, MultiAnswerGUI& answer_gui, float anim_time, float anim_delay) {
     _answer_data = answer;
     _answer_gui = &answer_gui;
     _button = object().GetComponentInChildren<engine::Button>(engine::Among::All);
     for (const auto& tail : {lu, ru}) SetActive(tail, first_answer);
     for (const auto& tail : {ld, rd}) SetActive(tail, last_answer);
-    for (const auto& part : {price.holder, reward.holder, lock_widget, lock_widget_locked, lock_widget_available,
-                             lock_widget_arrow, price_lock_locked, price_lock_available}) {
+    for (const auto& part :
+         {price.holder, reward.holder, lock_widget, lock_widget_locked, lock_widget_available,
+          lock_widget_arrow, price_lock_locked, price_lock_available}) {
         Deactivate(part);
     }
     for (const Ref<engine::Label>& text : {label, label_2}) {
@@ -240,7 +249,9 @@ bool MultiAnswerOptionGUI::DrawPrice() {
         return false;
     }
     SetActive(answer.can_be_picked ? lock_widget_available : lock_widget_locked, true);
-    std::string count = answer.inside_price_is_red && !answer.price_txt.empty() ? answer.price_txt : CountAboveOne(answer.n_price);
+    std::string count = answer.inside_price_is_red && !answer.price_txt.empty()
+                            ? answer.price_txt
+                            : CountAboveOne(answer.n_price);
     if (!answer.icon_price.empty() && answer.n_price == 0) {
         LogError("Price n = 0 for item = ", answer.icon_price);
         count = "???";
@@ -262,7 +273,8 @@ bool MultiAnswerOptionGUI::DrawReward() {
     const AnswerVisualData& answer = *_answer_data;
     const bool in_words = IsText(answer.icon_reward);
     const bool has_icon = reward.Draw(in_words ? "" : answer.icon_reward,
-                                      answer.n_reward == 1 ? "" : engine::Join("×", answer.n_reward), answer.icon_reward_quality);
+                                      answer.n_reward == 1 ? "" : engine::Join("×", answer.n_reward),
+                                      answer.icon_reward_quality);
     reward_label->SetText(in_words ? WithoutFirst(answer.icon_reward, 1) : "");
     SetActive(reward.holder, in_words || has_icon);
     return has_icon;
@@ -272,7 +284,8 @@ void MultiAnswerOptionGUI::FinishAnimation() { WidgetTweenExtensions::TryFinishA
 
 void MultiAnswerOptionGUI::SetFocused(bool focused) {
     _button->SetColor(ButtonState::Normal, focused ? _button->color(ButtonState::Hover) : _default_color);
-    WidgetTweenExtensions::ChangeSize(*back, {_start_size + (focused ? _focus_delta_size : 0), back->height()}, FOCUS_TIME);
+    WidgetTweenExtensions::ChangeSize(
+        *back, {_start_size + (focused ? _focus_delta_size : 0), back->height()}, FOCUS_TIME);
     if (focused) Sounds::OnGUIHover(Sounds::ElementType::Unknown);
 }
 

@@ -56,8 +56,8 @@ void SpeechBubbleGUI::Init() {
     _label = object().GetComponentInChildren<engine::Label>(Among::All);
     BaseBubbleGUI::Init();
     BaseGUI::on_window_opened().Add({this, [](SpeechBubbleGUI&, BaseGUI&) {
-        for (const Ref<SpeechBubbleGUI>& line : all()) line->ForceHide(true);
-    }});
+                                         for (const Ref<SpeechBubbleGUI>& line : all()) line->ForceHide(true);
+                                     }});
 }
 
 Ref<SpeechBubbleGUI> SpeechBubbleGUI::Of(std::int64_t speaker_id) {
@@ -75,7 +75,8 @@ std::vector<Ref<SpeechBubbleGUI>> SpeechBubbleGUI::all() {
 
 void SpeechBubbleGUI::DestroyAll() {
     if (!speech->prefab) return;
-    for (auto* line : speech->prefab->object().parent()->GetComponentsInChildren<SpeechBubbleGUI>(Among::All)) {
+    for (auto* line :
+         speech->prefab->object().parent()->GetComponentsInChildren<SpeechBubbleGUI>(Among::All)) {
         if (speech->prefab == line) continue;
         line->on_disappeared = nullptr;
         line->DestroyBubble();
@@ -91,8 +92,9 @@ float SpeechBubbleGUI::CalculateWaitTime(int message_len) {
 }
 
 void SpeechBubbleGUI::ShowMessage(std::int64_t speaker_id, const std::string& txt,
-                                  const Ref<engine::SceneObject>& link, Callback<> on_disappeared, bool show_to_left,
-                                  bool use_world_cam, SpeechBubbleType type, bool is_player, VoiceID voice) {
+                                  const Ref<engine::SceneObject>& link, Callback<> on_disappeared,
+                                  bool show_to_left, bool use_world_cam, SpeechBubbleType type,
+                                  bool is_player, VoiceID voice) {
     if (!speech->prefab) return;
     const Ref<SpeechBubbleGUI> before = Of(speaker_id);
     SpeechBubbleGUI& line = CopyOf(*speech->prefab, link);
@@ -118,7 +120,9 @@ void SpeechBubbleGUI::Dress(SpeechBubbleType type, bool is_player) {
     for (const Ref<engine::SceneObject>& corner : corners) {
         engine::SpriteWidget* tail = TailOf(corner);
         if (!tail) continue;
-        tail->SetSprite(try_bottom_center ? nullptr : type == SpeechBubbleType::Think ? spr_corner_think : spr_corner_talk);
+        tail->SetSprite(try_bottom_center                 ? nullptr
+                        : type == SpeechBubbleType::Think ? spr_corner_think
+                                                          : spr_corner_talk);
         tail->SetDepth(depth + 1);
     }
     _label->SetDepth(depth + 2);
@@ -171,7 +175,8 @@ void SpeechBubbleGUI::Write(bool hurried) {
     _animating = shown >= 0;
     if (!SmartSpeechEngine::me()) return;
     const bool in_the_world = linked_tf && _use_world_cam;
-    SmartSpeechEngine::me()->PlayVoiceSound(_voice, in_the_world ? Sounds::CalcSoundVolume(glm::vec2(linked_tf->position())) : 1);
+    SmartSpeechEngine::me()->PlayVoiceSound(
+        _voice, in_the_world ? Sounds::CalcSoundVolume(glm::vec2(linked_tf->position())) : 1);
 }
 
 void SpeechBubbleGUI::ForceHide(bool without_anims) {

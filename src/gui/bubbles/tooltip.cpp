@@ -26,7 +26,8 @@ int PanelDepthOf(const engine::SceneObject& object) {
 }
 
 bool CanOpen(const Tooltip& tooltip) {
-    return tooltip.available && tooltip.has_info() && !tooltip.IsScrolling() && !tooltip.IsClippedByScrollView();
+    return tooltip.available && tooltip.has_info() && !tooltip.IsScrolling() &&
+           !tooltip.IsClippedByScrollView();
 }
 
 }  // namespace
@@ -85,7 +86,8 @@ bool Tooltip::IsScrolling() const { return _scroll_view && engine::Tween::Moves(
 bool Tooltip::IsClippedByScrollView() const {
     const auto* widget = object().GetComponent<engine::Widget>();
     if (!_scroll_view || !widget) return false;
-    const glm::vec2 outside = glm::abs(_scroll_view->panel().OffsetInto(widget->BoxIn(_scroll_view->object())));
+    const glm::vec2 outside =
+        glm::abs(_scroll_view->panel().OffsetInto(widget->BoxIn(_scroll_view->object())));
     return outside.x > widget->width() / 3.0f || outside.y > widget->height() / 3.0f;
 }
 
@@ -105,7 +107,8 @@ void Tooltip::OnEnable() {
 
 void Tooltip::OnDisable() {
     Hide();
-    if (TooltipsManager::me && TooltipsManager::me->current_tooltip == this) TooltipsManager::me->current_tooltip = nullptr;
+    if (TooltipsManager::me && TooltipsManager::me->current_tooltip == this)
+        TooltipsManager::me->current_tooltip = nullptr;
 }
 
 // ---- The clicks ----
@@ -116,7 +119,8 @@ void TooltipsManager::Awake() {
 }
 
 void TooltipsManager::OnWidgetClickHandler(engine::SceneObject* clicked) {
-    // A row of the context menu has put the menu away by now, but the click was not meant for what lay behind.
+    // A row of the context menu has put the menu away by now, but the click was not meant for what lay
+    // behind.
     const bool on_bubble = clicked && clicked->GetComponentInParent<BaseBubbleGUI>(Among::All);
     const Ref<Tooltip> found = on_bubble ? nullptr : FindOveredTooltip(engine::Pointer::current());
     HideCurrentTooltip();
@@ -144,7 +148,8 @@ Ref<Tooltip> TooltipsManager::FindOveredTooltip(const engine::Pointer::Touch& to
     }
     for (const engine::GuiCollider* hit : hits) {
         if (PanelDepthOf(hit->object()) < top_depth || engine::Pointer::IsBlocked(hit->object())) continue;
-        if (auto* tooltip = hit->object().GetComponent<Tooltip>(); tooltip && CanOpen(*tooltip)) return tooltip;
+        if (auto* tooltip = hit->object().GetComponent<Tooltip>(); tooltip && CanOpen(*tooltip))
+            return tooltip;
     }
     return nullptr;
 }

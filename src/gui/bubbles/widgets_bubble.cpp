@@ -93,7 +93,8 @@ void WidgetsBubbleGUI::Refresh() {
 void WidgetsBubbleGUI::Rebuild() {
     Clear();
     SortWidgets();
-    Ref<engine::SceneObject> stack = simple_table ? &simple_table->object() : ExtentionTools::ObjectOf(ui_table);
+    Ref<engine::SceneObject> stack =
+        simple_table ? &simple_table->object() : ExtentionTools::ObjectOf(ui_table);
     if (!stack) {
         LogError(object().name(), " widget hasn't any table");
         stack = &object();
@@ -161,7 +162,8 @@ void WidgetsBubbleGUI::UpdateSize() {
         const glm::vec2 size = row->GetSize();
         stack = {std::max(stack.x, size.x), stack.y + size.y};
     }
-    widget()->SetSize({engine::ToInt(std::ceil(stack.x)), std::max(MIN_HEIGHT, 2 * engine::ToInt(std::ceil(stack.y / 2)))});
+    widget()->SetSize(
+        {engine::ToInt(std::ceil(stack.x)), std::max(MIN_HEIGHT, 2 * engine::ToInt(std::ceil(stack.y / 2)))});
 }
 
 void WidgetsBubbleGUI::Reposition() {
@@ -199,7 +201,8 @@ void WidgetsBubbleGUI::Update() {
 }
 
 void WidgetsBubbleGUI::Follow() {
-    if (!for_gamepad) return UpdateBubble({MainGame::me->gui_cam->ScreenToWorld(engine::Input::mouse()), 0}, false);
+    if (!for_gamepad)
+        return UpdateBubble({MainGame::me->gui_cam->ScreenToWorld(engine::Input::mouse()), 0}, false);
     if (!linked_collider) return DestroyBubble();
     const engine::Rect area = linked_collider->bounds();
     UpdateBubble({area.center().x, area.max.y, 0}, false, {area.center().x, area.min.y, 0});

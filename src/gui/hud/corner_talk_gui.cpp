@@ -8,33 +8,38 @@
 TYPE(CornerTalkGUI, BaseGUI);
 
 void CornerTalkGUI::Init() {
-    _corner_point_transform = &object().GetComponentInChildren<BubbleCornerPoint>(engine::Among::All)->object();
+    _corner_point_transform =
+        &object().GetComponentInChildren<BubbleCornerPoint>(engine::Among::All)->object();
     Dismiss();
     BaseGUI::Init();
 }
 
-void CornerTalkGUI::Say(const std::string& locale, Callback<> on_complete, const std::string& sprite, VoiceID voice) {
+void CornerTalkGUI::Say(const std::string& locale, Callback<> on_complete, const std::string& sprite,
+                        VoiceID voice) {
     if (!is_shown()) Open();
-    speaker_gfx->SetSprite(EasySpritesCollection::GetSprite(sprite.empty() ? "ui_phone_call_red_eye" : sprite));
+    speaker_gfx->SetSprite(
+        EasySpritesCollection::GetSprite(sprite.empty() ? "ui_phone_call_red_eye" : sprite));
     if (speaker_gfx->sprite()) speaker_gfx->FitSprite();
     if (appeared) return ShowMessage(locale, std::move(on_complete), voice);
     const Callback<> displaced = std::exchange(_waiting, std::move(on_complete));
-    Slide(0, appearing_duration, appearing_delay, {this, [locale, voice](CornerTalkGUI& self) {
-              self.appeared = true;
-              self.ShowMessage(locale, std::exchange(self._waiting, nullptr), voice);
-          }});
+    Slide(0, appearing_duration, appearing_delay,
+          {this, [locale, voice](CornerTalkGUI& self) {
+               self.appeared = true;
+               self.ShowMessage(locale, std::exchange(self._waiting, nullptr), voice);
+           }});
     displaced();
 }
 
 void CornerTalkGUI::ShowMessage(const std::string& locale, Callback<> on_complete, VoiceID voice) {
-    SpeechBubbleGUI::ShowMessage(object().id(), locale, _corner_point_transform, std::move(on_complete), true, false,
-                                 SpeechBubbleType::Talk, false, voice);
+    SpeechBubbleGUI::ShowMessage(object().id(), locale, _corner_point_transform, std::move(on_complete), true,
+                                 false, SpeechBubbleType::Talk, false, voice);
 }
 
 void CornerTalkGUI::Hide(bool) {
     if (!is_shown()) return BaseGUI::Hide(false);
     appeared = false;
-    Slide(offscreen_x, disappearing_duration, 0, {this, [](CornerTalkGUI& self) { self.BaseGUI::Hide(false); }});
+    Slide(offscreen_x, disappearing_duration, 0,
+          {this, [](CornerTalkGUI& self) { self.BaseGUI::Hide(false); }});
     CallOnce(_waiting);
 }
 
@@ -48,5 +53,6 @@ void CornerTalkGUI::Dismiss() {
 
 void CornerTalkGUI::Slide(int x, float duration, float delay, Callback<> on_complete) {
     const glm::vec3 from = speaker_gfx->object().local_position();
-    WidgetTweenExtensions::ChangePos(*speaker_gfx, from, {x, from.y, from.z}, duration, std::move(on_complete), delay);
+    WidgetTweenExtensions::ChangePos(*speaker_gfx, from, {x, from.y, from.z}, duration,
+                                     std::move(on_complete), delay);
 }

@@ -5,8 +5,8 @@
 #include "crafting/buff_definition.h"
 #include "crafting/buffs_logics.h"
 #include "engine/core/time.h"
-#include "foundation/easy_sprites_collection.h"
 #include "engine/render/camera.h"
+#include "foundation/easy_sprites_collection.h"
 #include "game/main_game.h"
 #include "gui/base_gui.h"
 #include "gui/gui_elements.h"
@@ -28,7 +28,8 @@ constexpr float BUFFS_FADE_TIME = 0.6f;
 
 FlyingObject& FlyingObject::Create(glm::vec3 world_pos, const std::string& sprite_name) {
     FlyingObject& icon = *ExtentionTools::Copy(GUIElements::me->flying_buff_prefab);
-    ExtentionTools::SetGUIPosToWorldPos(icon.object(), world_pos, *MainGame::me->world_cam, *MainGame::me->gui_cam);
+    ExtentionTools::SetGUIPosToWorldPos(icon.object(), world_pos, *MainGame::me->world_cam,
+                                        *MainGame::me->gui_cam);
     icon.gui_spr->SetSprite(sprite_name.empty() ? nullptr : EasySpritesCollection::GetSprite(sprite_name));
     if (icon.gui_spr->sprite()) icon.gui_spr->FitSprite();
     return icon;
@@ -40,14 +41,16 @@ Ref<FlyingObject> FlyingObject::CreateBuffFlyingObject(const Def<BuffDefinition>
     FlyingObject& icon = Create({world_pos, 0}, buff ? buff->GetIconName() : "");
     icon._buff = buff;
     icon._override_duration = duration;
-    if (const Ref<engine::Panel> buffs = GUIElements::me->buffs_panel; buffs && !buffs->object().active_self()) {
+    if (const Ref<engine::Panel> buffs = GUIElements::me->buffs_panel;
+        buffs && !buffs->object().active_self()) {
         buffs->object().SetActive(true);
         WidgetTweenExtensions::ChangeAlpha(*buffs, 0, 1, BUFFS_FADE_TIME);
     }
     return &icon;
 }
 
-Ref<FlyingObject> FlyingObject::CreateFlyingGUISprite(const std::string& gui_sprite_name, const Ref<SceneObject>& start_pos) {
+Ref<FlyingObject> FlyingObject::CreateFlyingGUISprite(const std::string& gui_sprite_name,
+                                                      const Ref<SceneObject>& start_pos) {
     FlyingObject& icon = Create(start_pos->position(), gui_sprite_name);
     icon.speed = MARK_SPEED;
     return &icon;
@@ -68,7 +71,8 @@ void FlyingObject::FlyTo(glm::vec3 place, float fly_duration) {
 void FlyingObject::HopAnd(Callback<> then) {
     _flying = false;
     _on_late_update = {this, [then](FlyingObject& self) {
-                           Tween::MoveY(self.object(), self.object().position().y + OVERHEAD_Y_BOUNCE_HEIGHT, HOP_TIME)
+                           Tween::MoveY(self.object(), self.object().position().y + OVERHEAD_Y_BOUNCE_HEIGHT,
+                                        HOP_TIME)
                                .With(engine::Ease::OutElastic)
                                .OnDone([then] {
                                    LogInfo("Finished bounce");
@@ -86,14 +90,17 @@ void FlyingObject::StartSmoothFly(const Ref<SceneObject>& destination, float fly
 }
 
 void FlyingObject::StartSmoothFlyAndBounce(const Ref<SceneObject>& destination, float fly_duration) {
-    HopAnd({this, [place = destination->position(), fly_duration](FlyingObject& self) { self.FlyTo(place, fly_duration); }});
+    HopAnd({this, [place = destination->position(), fly_duration](FlyingObject& self) {
+                self.FlyTo(place, fly_duration);
+            }});
 }
 
-void FlyingObject::StartSmoothFlyAndBounceToAMovingObject(TweenToAMovingTarget::GetTransformDelegate get_target,
-                                                          float fly_duration) {
+void FlyingObject::StartSmoothFlyAndBounceToAMovingObject(
+    TweenToAMovingTarget::GetTransformDelegate get_target, float fly_duration) {
     HopAnd({this, [get_target, fly_duration](FlyingObject& self) {
                 if (!GUIElements::me->hud_enabled) return self.OnReachedDestination();
-                TweenToAMovingTarget::StartTweenToAMovingTarget(self.object(), get_target, TARGET_CHECK_PERIOD, fly_duration,
+                TweenToAMovingTarget::StartTweenToAMovingTarget(self.object(), get_target,
+                                                                TARGET_CHECK_PERIOD, fly_duration,
                                                                 {&self, &FlyingObject::OnReachedDestination});
             }});
 }

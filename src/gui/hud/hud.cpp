@@ -40,7 +40,10 @@ void ShowTouchControls(bool shown) {
 }
 
 bool IsCinemaOn() {
-    const auto* bars = MainGame::me && MainGame::me->world_cam ? MainGame::me->world_cam->object().GetComponentInChildren<engine::CameraLetterbox>() : nullptr;
+    const auto* bars =
+        MainGame::me && MainGame::me->world_cam
+            ? MainGame::me->world_cam->object().GetComponentInChildren<engine::CameraLetterbox>()
+            : nullptr;
     return bars && bars->amount() != 0;
 }
 
@@ -69,7 +72,10 @@ void HUDTechPointsBar::Redraw() {
 }
 
 glm::vec2 HUDTechPointsBar::GetTechPointsCounterPosition(const std::string& tech_type) const {
-    const Ref<engine::SceneObject> place = tech_type == "r" ? pos_r : tech_type == "g" ? pos_g : tech_type == "b" ? pos_b : nullptr;
+    const Ref<engine::SceneObject> place = tech_type == "r"   ? pos_r
+                                           : tech_type == "g" ? pos_g
+                                           : tech_type == "b" ? pos_b
+                                                              : nullptr;
     return place ? glm::vec2(place->position()) : glm::vec2(0);
 }
 
@@ -140,7 +146,8 @@ void HUD::Update() {
     SetShare(bar_sanity, player.sanity() / save.max_sanity);
 
     const auto write = [&](int place, const Ref<engine::Label>& label, const char* before, int number) {
-        if (label && std::exchange(_numbers[place], number) != number) label->SetText(engine::Join(before, number));
+        if (label && std::exchange(_numbers[place], number) != number)
+            label->SetText(engine::Join(before, number));
     };
     write(0, day_label, "day ", save.day);
     write(1, r_label, "", RoundToInt(player.GetParam("r")));
@@ -189,15 +196,16 @@ void HUD::RedrawSinsIcons() {
 
 void HUD::FadeGlow(float alpha) {
     _glow_fade.Stop();
-    _glow_fade = Tween::Value<float>({sin_glow, &engine::Widget::alpha}, {sin_glow, &engine::Widget::SetAlpha}, alpha,
-                        SIN_CIRCLE_ANIM_TIME);
+    _glow_fade = Tween::Value<float>({sin_glow, &engine::Widget::alpha},
+                                     {sin_glow, &engine::Widget::SetAlpha}, alpha, SIN_CIRCLE_ANIM_TIME);
 }
 
 void HUD::OnEndOfDay() {
-    Tween::Turn(sins_circle->object(), -360 / WEEK, SIN_CIRCLE_ANIM_TIME).OnDone({this, [](HUD& self) {
-        self.sins_circle->object().SetLocalAngles({0, 0, 0});
-        self.RedrawSinsIcons();
-    }});
+    Tween::Turn(sins_circle->object(), -360 / WEEK, SIN_CIRCLE_ANIM_TIME)
+        .OnDone({this, [](HUD& self) {
+                     self.sins_circle->object().SetLocalAngles({0, 0, 0});
+                     self.RedrawSinsIcons();
+                 }});
     if (sin_glow->alpha() > 0) FadeGlow(0);
     Update();
 }

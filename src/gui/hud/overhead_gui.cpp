@@ -1,8 +1,8 @@
 #include "gui/hud/overhead_gui.h"
 
 #include "data/object_definition.h"
-#include "game/game_save.h"
 #include "engine/render/camera.h"
+#include "game/game_save.h"
 #include "game/main_game.h"
 #include "gui/tables.h"
 #include "gui/widgets.h"
@@ -36,7 +36,8 @@ void OverheadGUI::CustomUpdate() {
 
 void OverheadGUI::Draw(float share, const WorldGameObject& over) {
     bar->SetFill(std::clamp(share, 0.0f, 1.0f));
-    ExtentionTools::SetGUIPosToWorldPos(object(), over.object().position(), *MainGame::me->world_cam, *MainGame::me->gui_cam);
+    ExtentionTools::SetGUIPosToWorldPos(object(), over.object().position(), *MainGame::me->world_cam,
+                                        *MainGame::me->gui_cam);
 }
 
 void EnemiesHPBarsManager::Awake() {
@@ -46,8 +47,10 @@ void EnemiesHPBarsManager::Awake() {
 
 void EnemiesHPBarsManager::AddIfNeeded(const Ref<WorldGameObject>& obj) {
     if (!obj || obj->hp() < 0) return;
-    if (std::ranges::any_of(_bars, [&](const auto& bar) { return bar->linked_obj_id() == obj->unique_id; })) return;
-    _bars.emplace_back(ExtentionTools::Copy(enemy_bar_prefab, nullptr, true, "hp bar " + obj->obj_id))->LinkToObj(*obj);
+    if (std::ranges::any_of(_bars, [&](const auto& bar) { return bar->linked_obj_id() == obj->unique_id; }))
+        return;
+    _bars.emplace_back(ExtentionTools::Copy(enemy_bar_prefab, nullptr, true, "hp bar " + obj->obj_id))
+        ->LinkToObj(*obj);
 }
 
 void EnemiesHPBarsManager::RemoveAll() {

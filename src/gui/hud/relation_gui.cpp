@@ -55,7 +55,8 @@ void HUDTasksGUI::Draw(const std::string& npc_id) {
     object().SetActive(!_items.empty());
 }
 
-Ref<engine::SceneObject> HUDTasksGUI::GetMarkerPointOfTask(const std::string& npc_id, const std::string& task_id) const {
+Ref<engine::SceneObject> HUDTasksGUI::GetMarkerPointOfTask(const std::string& npc_id,
+                                                           const std::string& task_id) const {
     if (npc_id != _npc_id || !object().active()) return nullptr;
     for (const Ref<HUDTaskItemGUI>& line : _items) {
         if (line->task_id == task_id) return line->marker_point;
@@ -67,7 +68,8 @@ void HUDTasksGUI::SetTaskHiddenState(bool hidden, const std::string& task_id) {
     std::erase(_hidden_tasks, task_id);
     if (hidden) return _hidden_tasks.push_back(task_id);
     for (const Ref<HUDTaskItemGUI>& line : _items) {
-        if (line->task_id == task_id) WidgetTweenExtensions::ChangeAlpha(*line->txt, line->txt->alpha(), 1, TASK_FADE_TIME);
+        if (line->task_id == task_id)
+            WidgetTweenExtensions::ChangeAlpha(*line->txt, line->txt->alpha(), 1, TASK_FADE_TIME);
     }
 }
 
@@ -84,7 +86,8 @@ void RelationGUI::Open(const Ref<WorldGameObject>& npc, bool) {
     if (!person || (!npc->IsWorker() && !person->IsNPC())) return;
     if (!npc->IsWorker() && person->npc_in_list) MainGame::me->save->OnMetNPC(person->id);
     // A change is told only of the person whom the player has been looking at all the while.
-    if (person->id != _npc_id || (!_npc && engine::Time::frame() - _hide_frame > 1)) _current_relation.reset();
+    if (person->id != _npc_id || (!_npc && engine::Time::frame() - _hide_frame > 1))
+        _current_relation.reset();
     _npc = npc;
     _npc_obj_def = person;
     _npc_id = person->id;
@@ -125,7 +128,8 @@ void RelationGUI::Update() {
     const Ref<HUD> hud = GUIElements::me->hud;
     if (!object().active_self() || !hud || !hud->zone_descr_object) return;
     const bool hud_in_sight = hud->object().active_self() && !EqualsTo(hud->panel->alpha(), 0);
-    Ref<engine::SceneObject> place = hud->zone_descr_object->active_self() ? anchor_zone_info : anchor_zone_name;
+    Ref<engine::SceneObject> place =
+        hud->zone_descr_object->active_self() ? anchor_zone_info : anchor_zone_name;
     if (!hud_in_sight && EqualsTo(object().GetLink<engine::GuiRect>()->alpha(), 1)) place = anchor_no_zone;
     if (place->position() != object().position()) object().SetPosition(place->position());
     RedrawRelation();
@@ -141,7 +145,8 @@ void RelationGUI::RedrawRelation() {
 }
 
 void RelationGUI::OnShownRelationBubble(const Ref<WorldGameObject>& npc) {
-    if (_npc && npc && PersonOf(*npc) == _npc_obj_def) _current_relation = WorldGameObject::GetRelation(_npc_id);
+    if (_npc && npc && PersonOf(*npc) == _npc_obj_def)
+        _current_relation = WorldGameObject::GetRelation(_npc_id);
     RedrawRelation();
 }
 

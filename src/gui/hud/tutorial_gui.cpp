@@ -5,9 +5,9 @@
 
 #include "engine/animation/tween.h"
 #include "engine/core/time.h"
+#include "engine/render/camera.h"
 #include "engine/render/screen.h"
 #include "foundation/kw_timer.h"
-#include "engine/render/camera.h"
 #include "game/main_game.h"
 #include "gui/button_tips.h"
 #include "gui/localized_label.h"
@@ -81,14 +81,17 @@ void NewBodyArrivedGUI::Display() {
     if (object().active_self()) return;
     ExtentionTools::Activate(_parent_object);
     object().SetActive(true);
-    for (auto* label : object().GetComponentsInChildren<LocalizedLabel>(engine::Among::All)) label->Localize();
-    Tween::MoveLocalY(object(), _visible_point_y, _appear_time).OnDone({this, [](NewBodyArrivedGUI& self) {
-        KwTimer::AddTimer(self._display_time, {&self, &NewBodyArrivedGUI::SlideOut});
-    }});
+    for (auto* label : object().GetComponentsInChildren<LocalizedLabel>(engine::Among::All))
+        label->Localize();
+    Tween::MoveLocalY(object(), _visible_point_y, _appear_time)
+        .OnDone({this, [](NewBodyArrivedGUI& self) {
+                     KwTimer::AddTimer(self._display_time, {&self, &NewBodyArrivedGUI::SlideOut});
+                 }});
 }
 
 void NewBodyArrivedGUI::SlideOut() {
-    Tween::MoveLocalY(object(), _default_point_y, _hide_time).OnDone({this, &NewBodyArrivedGUI::OnAnimationComplete});
+    Tween::MoveLocalY(object(), _default_point_y, _hide_time)
+        .OnDone({this, &NewBodyArrivedGUI::OnAnimationComplete});
 }
 
 void NewBodyArrivedGUI::OnAnimationComplete() {

@@ -156,6 +156,7 @@ void InventoryGUI::RedrawBuffsAndPerks() {
     }
     go_no_perks->SetActive(none);
     table_perks_buffs->Reposition();
+    if (for_gamepad() && is_shown_and_top()) _inventory_panel->InitGamepad(gamepad_controller());
 }
 
 PerkBuffItemGUI& InventoryGUI::AddEntry(const engine::SceneObject& before, bool first) {
@@ -165,7 +166,15 @@ PerkBuffItemGUI& InventoryGUI::AddEntry(const engine::SceneObject& before, bool 
         return row;
     };
     if (!first) add(perk_buff_separator_template);
-    return *add(&perk_buff_item_template->object()).GetComponent<PerkBuffItemGUI>();
+    const engine::SceneObject& entry = add(&perk_buff_item_template->object());
+    // The focus comes here only to read, and to scroll.
+    entry.GetComponent<GamepadNavigationItem>()->SetCallbacks({this,
+                                                               [](InventoryGUI& self) {
+                                                                   self._inventory_panel->ClearSelection();
+                                                                   self.UpdateButtonTips();
+                                                               }},
+                                                              nullptr, nullptr);
+    return *entry.GetComponent<PerkBuffItemGUI>();
 }
 
 void InventoryGUI::UpdateButtonTips() {

@@ -5,6 +5,7 @@
 #include "data/perk_definition.h"
 #include "foundation/easy_sprites_collection.h"
 #include "foundation/kwl.h"
+#include "gui/tables.h"
 #include "gui/widgets.h"
 
 TYPE(PerkBuffItemGUI, engine::Component);
@@ -27,12 +28,12 @@ void PerkBuffItemGUI::Draw(const std::string& header, const std::string& descrip
     (linked_buff ? icon_buff : icon_perk)->SetSprite(EasySpritesCollection::GetSprite(icon));
     txt_header->SetText(header);
     txt_descr->SetText(description);
+    RepositionTableOn(*txt_descr->object().parent());
 
-    constexpr int ROOM_FOR_TEXT = 20;
+    constexpr int MARGINS = 8;
     engine::Widget& frame = *object().GetComponent<engine::Widget>();
     if (_default_hgt == 0) _default_hgt = frame.height();
-    frame.SetHeight(_default_hgt +
-                    std::max(0, txt_descr->height() + txt_header->height() - 2 * ROOM_FOR_TEXT));
+    frame.SetHeight(std::max(_default_hgt, txt_header->height() + txt_descr->height() + MARGINS));
     engine::GuiRect::UpdateAnchorsBelow(object());
     Redraw();
 }

@@ -1,5 +1,6 @@
 #include "screens/tech_tree_gui.h"
 
+#include "characters/player_component.h"
 #include "data/game_balance.h"
 #include "environment/sounds.h"
 #include "foundation/kwl.h"
@@ -104,7 +105,7 @@ void TechTreeGUI::DrawBranch(int branch_id) {
         cell.object().SetLocalPosition({tech->x * TECH_SIZE_X, std::round(tech->y * -TECH_SIZE_Y), 0});
     }
     DrawLines();
-    PENDING("the tech points of the player");
+    txt_tech_points->SetText(PlayerComponent::GetTechPointsString("\n"));
     // After a purchase the player goes on looking at the same place.
     if (std::exchange(_drawn_branch, branch_id) != branch_id || is_just_opened())
         _scroll_view->ResetPosition();

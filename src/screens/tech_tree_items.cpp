@@ -152,6 +152,9 @@ void TechTreeGUIItem::OnMouseOuted() {
 
 void TechTreeGUIItem::OnGamepadOver() {
     Tree().gamepad_controller()->restore_last_in_group = true;
+    // A view that moves both ways doesn't follow the focus by itself.
+    engine::ScrollView& view = *object().GetComponentInParent<engine::ScrollView>();
+    view.MoveBy(view.panel().OffsetInto(engine::GuiRect::BoundsBelow(object(), view.object())));
     Activate(gamepad_frame);
     PlayUnlessOtherSound("gui_hover_light");
     PrintTips(_tech->GetState() == TechState::Purchased ? "" : "buy",

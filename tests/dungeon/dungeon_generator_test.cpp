@@ -15,6 +15,7 @@ using WallType = Tileset::WallType;
 using Action = ActionChances::ActionType;
 
 constexpr int STARTER_LEVELS = 3;
+constexpr int ROOM_IN_THE_WORLD = 46;  // cells to each side
 
 // A level as the player meets it: what has a floor, and what of that has a wall on it.
 class Layout {
@@ -72,10 +73,24 @@ private:
     const Dungeon& _dungeon;
 };
 
+// How many cells the level reaches from where it began.
+int Reach(const Dungeon& dungeon) {
+    int reach = 0;
+    for (int y = 0; y < dungeon.dungeon_height; ++y) {
+        for (int x = 0; x < dungeon.dungeon_width; ++x) {
+            if (dungeon.GetCellType({x, y}) == Cell::Nothing) continue;
+            reach = std::max(
+                {reach, std::abs(x - dungeon.enter_to_dunge.x), std::abs(y - dungeon.enter_to_dunge.y)});
+        }
+    }
+    return reach;
+}
+
 class DungeonGenerator : public testing::Test {
 protected:
     Shared<Dungeon> Generate(const DungeonPreset& preset, int seed) {
         record = {};
+        record.is_empty = false;
         record.seed = seed;
         return preset.GenerateDungeon(record, statistics);
     }
@@ -123,12 +138,24 @@ TEST_F(DungeonGenerator, TheRecordLeadsToTheSameLevelInOneTry) {
 TEST_F(DungeonGenerator, OnlyAFirstVisitTakesAPredefinedSeed) {
     DungeonPreset preset = *DungeonPreset::Load(1);
     preset.predefined_seeds = {{77, 0}};
-    Generate(preset, 5);
-    EXPECT_EQ(record.seed, 77);
-    record.seed = 5;
-    record.is_empty = false;
     preset.GenerateDungeon(record, statistics);
+    EXPECT_EQ(record.seed, 77);
+    Generate(preset, 5);
     EXPECT_EQ(record.seed, 5);
+}
+
+// Any other seed may lead a corridor into the parish, or beyond the grid on which mobs find their way.
+TEST_F(DungeonGenerator, TheStarterSeedsSucceedAtOnceAndKeepToTheirCornerOfTheWorld) {
+    for (int level = 1; level <= STARTER_LEVELS; ++level) {
+        const Shared<DungeonPreset> preset = DungeonPreset::Load(level);
+        ASSERT_TRUE(preset->use_predefined_seeds && !preset->predefined_seeds.empty());
+        for (const auto [seed, draws] : preset->predefined_seeds) {
+            DungeonRandom::SetRandomSeed(seed, draws);
+            const Shared<Dungeon> dungeon = preset->PrepareTry(statistics);
+            EXPECT_TRUE(dungeon->TryGenerateDungeon()) << seed;
+            EXPECT_LE(Reach(*dungeon), ROOM_IN_THE_WORLD) << seed;
+        }
+    }
 }
 
 TEST_F(DungeonGenerator, APresetThatWouldCrashOrShutThePlayerInIsRefused) {

@@ -118,7 +118,8 @@ def make():
                        ("i_surgeon_mistake", stitches), ("b_buff_inspired", inspired), ("b_buff_brimming", brimming)):
         yield name, framed(draw), "frame"
     for tab, item in (("other", "book"), ("custom_alch", "potion_green"), ("wood", "plank"), ("iron", "nail"),
-                      ("stone", "stone_block"), ("graves", "grave_cross_wood"), ("tools", "hammer_2")):
+                      ("stone", "stone_block"), ("graves", "grave_cross_wood"), ("tools", "hammer_2"),
+                      ("fish", "fish")):
         draw, number = ITEMS[item]
         yield "tab_" + tab, framed(draw) if number is None else framed(draw, number), "frame"
     for number, ramp in enumerate(("red", "green", "blue")):

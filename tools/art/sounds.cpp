@@ -508,6 +508,11 @@ std::vector<Effect> Effects() {
         {"unlock", 2.0f, 0.5f, 1, chime({5, 8, 12, 17, 20}, 0.085f)},
         {"fishing_reel_short", 0.4f, 0.4f, 1, reel(9)},
         {"fishing_reel_long", 1.3f, 0.4f, 1, reel(27)},
+        {"fish_bite", 0.35f, 0.6f, 1,
+         [](Mix& mix, Noise& noise) {
+             mix.Add(Tone(320, 900, 0.1f, 4), 0, 1);
+             mix.Add(Rush(noise, 2600, 1400, 0.6f, 0.26f, 0.1f, 6), 0.03f, 0.5f);
+         }},
         {"footstep", 0.16f, 0.3f, 4,
          [](Mix& mix, Noise& noise) {
              Thud(mix, noise, 0, noise.Between(85, 110), 0.6f);

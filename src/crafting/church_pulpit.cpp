@@ -9,6 +9,8 @@
 #include "gui/gui_elements.h"
 #include "screens/crafting/pray_craft_gui.h"
 
+void ChurchPulpit::Awake() { animator = object().GetComponent<engine::Animator>(); }
+
 void ChurchPulpit::DoBuffSuccessAnimation() {
     const glm::vec2 position = buff_spr->object().position();
     MainGame::me->player_component()->CreatePrayBuffFlyingObject({position, 0});
@@ -25,7 +27,7 @@ void ChurchPulpit::OnPrayAnimationDone() {
 void OnPulpitPrayAnimationState::OnStateExit(engine::Animator& animator, const engine::AnimatorStateInfo&) {
     auto* pulpit = animator.object().GetComponent<ChurchPulpit>();
     if (!pulpit) return LogError("Not found ChurchPulpit for ", animator.object().name());
-    if (type == Moment::MiddleOfAnimation) {
+    if (moment == Moment::MiddleOfAnimation) {
         pulpit->OnMiddleAnimation();
     } else {
         pulpit->OnPrayAnimationDone();

@@ -13,14 +13,16 @@ class SpriteRenderer;
 class ChurchPulpit : public engine::Component {
 public:
     Ref<engine::SpriteRenderer> buff_spr;  // the picture of the sermon, while it is preached
-    Ref<engine::Animator> animator;
+    Ref<engine::Animator> animator;        // the one beside it
 
     // An event of the animation of a success: the buff flies to the HUD, and the gifts drop.
     void DoBuffSuccessAnimation();
     void OnMiddleAnimation();
     void OnPrayAnimationDone();
 
-    FIELDS(ChurchPulpit, buff_spr, animator)
+    void Awake() override;
+
+    FIELDS(ChurchPulpit, buff_spr)
 };
 
 // Tells the pulpit when its animator leaves a state.
@@ -28,10 +30,10 @@ class OnPulpitPrayAnimationState : public engine::StateBehaviour {
 public:
     enum class Moment : int { EndOfAnimation, MiddleOfAnimation };
 
-    Moment type = Moment::EndOfAnimation;
+    Moment moment = Moment::EndOfAnimation;
 
     void OnStateExit(engine::Animator& animator, const engine::AnimatorStateInfo& info) override;
 
-    FIELDS(OnPulpitPrayAnimationState, type)
+    FIELDS(OnPulpitPrayAnimationState, moment)
 };
 ENUM(OnPulpitPrayAnimationState::Moment, EndOfAnimation, MiddleOfAnimation);

@@ -216,8 +216,8 @@ void GUIElements::RecalcScreenResolution(int w, int h) {
     screen_size_widget->DetachAnchors();
     screen_size_widget->SetSize(glm::vec2(w, h) * config.ui_camera_size);
     PlatformSpecific::ApplyScreenSafeZones();
-    ScaleAll(config.large_gui_scale, tech_dialog, craft, loading, tutorial, vendor, tech_tree, npcs_list, map,
-             inventory, game_gui);
+    ScaleAll(config.large_gui_scale, tech_dialog, craft, mixed_craft_tabbed, loading, tutorial, vendor,
+             tech_tree, npcs_list, map, inventory, game_gui);
 }
 
 void GUIElements::UpdateGUISizeSettings() {

@@ -1,6 +1,7 @@
 #include "screens/crafting/craft_gui.h"
 
 #include <algorithm>
+#include <map>
 
 #include "crafting/craft_component.h"
 #include "crafting/crafts_inventory.h"
@@ -178,7 +179,7 @@ void CraftGUI::ProceedOpen(const Ref<WorldGameObject>& station, const std::strin
     }
     _tabs_ids = TabsOf(crafts, custom_tab_id);
     RedrawCraftTabs();
-    LinkEndsOfTabs();
+    LinkRows();
     if (queue) queue->Draw(custom_craft_interface ? nullptr : craft_component());
     RedrawQueueHints();
 
@@ -316,18 +317,17 @@ bool CraftGUI::StepTab(int step) {
 
 // ---- Rows ----
 
-// Up from the first row of a tab is its last.
-void CraftGUI::LinkEndsOfTabs() {
-    for (const std::string& tab : _tabs_ids.empty() ? std::vector<std::string>(1) : _tabs_ids) {
-        Ref<GamepadNavigationItem> first, last;
-        for (const Ref<CraftItemGUI>& row : list_items) {
-            if (row->craft_definition->tab_id != tab) continue;
-            last = row->gamepad_navigation_item();
-            if (!first) first = last;
+// The rows of a tab form a ring for the gamepad: up from the first is the last.
+void CraftGUI::LinkRows() {
+    std::map<std::string, std::vector<Ref<GamepadNavigationItem>>> rings;
+    for (const Ref<CraftItemGUI>& row : list_items)
+        rings[row->craft_definition->tab_id].push_back(row->gamepad_navigation_item());
+    for (const auto& [tab, ring] : rings) {
+        for (std::size_t i = 0; i < ring.size(); ++i) {
+            const Ref<GamepadNavigationItem>& below = ring[(i + 1) % ring.size()];
+            ring[i]->SetCustomDirectionItem(below, Direction::Down);
+            below->SetCustomDirectionItem(ring[i], Direction::Up);
         }
-        if (!first) continue;
-        first->SetCustomDirectionItem(last, Direction::Up);
-        last->SetCustomDirectionItem(first, Direction::Down);
     }
 }
 

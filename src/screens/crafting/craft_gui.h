@@ -113,7 +113,7 @@ private:
     void AddRow(const Def<CraftDefinition>& craft);
     void RedrawCraftTabs();
     void ShowMixingTab(bool shown);
-    void LinkEndsOfTabs();
+    void LinkRows();
     void FocusOnRow(CraftItemGUI& row, bool inside);
     void LayOutRows();
     void ResetScroll();

@@ -14,6 +14,7 @@
 #include "gui/gamepad_navigation.h"
 #include "gui/gui_elements.h"
 #include "gui/item_cell.h"
+#include "gui/tables.h"
 #include "gui/widgets.h"
 #include "input/vorn_input.h"
 #include "map/build_mode_logics.h"
@@ -50,6 +51,7 @@ std::string DescriptionAtThisPlace(const CraftDefinition& craft) {
 
 void CraftItemGUI::Init(CraftGUI& craft_gui) {
     _craft_gui = &craft_gui;
+    if (!auto_scroll) auto_scroll = object().GetComponent<PanelAutoScroll>();
     craft_gui_interface = &craft_gui;
     Deactivate(selection_frame);
     object().SetActive(false);
@@ -143,6 +145,7 @@ void CraftItemGUI::Redraw() {
 
     SetActive(full_detailed_go, is_multiquality() && full_detailed_view);
     SetActive(multi_quality_go, is_multiquality() && !full_detailed_view);
+    RedrawIngredientsButtons();
     if (is_multiquality() && full_detailed_view) RedrawDetails();
     RedrawHeight();
     RedrawButtons();

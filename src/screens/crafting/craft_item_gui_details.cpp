@@ -83,7 +83,6 @@ void CraftIngredientButtonsPair::Step(int step) {
 
 void CraftItemGUI::RedrawDetails() {
     StationWindows::SetUsable(multiquality_craft_btn, CanCraft());
-    RedrawIngredientsButtons();
     RedrawPerksAndValues();
     PrintTips();
     UpdateInnerSelection();
@@ -92,7 +91,7 @@ void CraftItemGUI::RedrawDetails() {
 void CraftItemGUI::RedrawIngredientsButtons() {
     for (int i = 0; i < std::ssize(_ingredient_buttons); ++i) {
         CraftIngredientButtonsPair& pair = *_ingredient_buttons[i];
-        pair.Init(IsSwitchableIngredient(i),
+        pair.Init(full_detailed_view && IsSwitchableIngredient(i),
                   {this, [i](CraftItemGUI& self, int step) { self.OnChangeIngredient(i, step); }});
         pair.SetEnabled(IngredientHasOption(i, +1), IngredientHasOption(i, -1));
     }

@@ -54,17 +54,17 @@ void Draw5000Sprites(benchmark::State& state) {
     state.counters["sprites"] = Graphics::figures.quads;
     Window::Close();
 }
-// A whole frame of the game's first scene, without the card.
+// A whole frame of the title screen, without the card.
 void Churchyard(benchmark::State& state) {
     App app;
     if (const std::string problem = Window::Open("bench", {64, 36}, true); !problem.empty()) {
         state.SkipWithError(problem.c_str());
         return;
     }
-    const auto load = Scenes::Load("churchyard");
+    const auto load = Scenes::Load("title_screen");
     while (!load->done) app.Frame(1 / 60.0f);
     double ready = 0;
-    Camera::main()->drawing.Add([&ready](Batch&) { ready = Time::real_now(); });
+    Scenes::FindComponent<Camera>()->drawing.Add([&ready](Batch&) { ready = Time::real_now(); });
     for (auto _ : state) {
         const double start = Time::real_now();
         app.Frame(1 / 60.0f);

@@ -11,7 +11,9 @@
 #include "engine/render/sprite.h"
 #include "engine/resources/resources.h"
 #include "engine/scene/scene.h"
+#include "game/game_loader.h"
 #include "game/game_settings.h"
+#include "platform/platform_specific.h"
 
 namespace {
 
@@ -28,6 +30,7 @@ struct Options {
     bool headless = false;
     bool pack = false;
     bool help = false;
+    bool size_given = false;
     int frames = 0;  // 0: until the player ends it
     std::string screenshot;
     engine::Window::Size size{1280, 720};
@@ -55,6 +58,7 @@ bool Read(int count, char** arguments, Options& options) {
         } else if (name == "--frames") {
             if (!ReadNumber(value, options.frames) || !value.empty()) return false;
         } else if (name == "--size") {
+            options.size_given = true;
             if (!ReadNumber(value, options.size.width) || !value.starts_with('x')) return false;
             value.remove_prefix(1);
             if (!ReadNumber(value, options.size.height) || !value.empty()) return false;
@@ -94,10 +98,11 @@ int main(int count, char** arguments) {
         return 1;
     }
     if (!options.headless) engine::Audio::OpenDevice();
+    if (options.size_given || options.headless) engine::Window::StayWindow();
+    PlatformSpecific::ApplyFullScreenMode(GameSettings::me().screen_mode, options.size.width,
+                                          options.size.height, 0);
     engine::Window::SetVerticalSync(options.headless ? 0 : 1);
-    GameSettings::Init();
-    GameSettings::me().ApplyLanguageChange();
-    engine::Scenes::Load("churchyard");
+    engine::Scenes::Load(Preloader::SCENE);
 
     double before = engine::Time::real_now();
     for (int frame = 0; !engine::App::quitting() && (!options.frames || frame < options.frames); ++frame) {

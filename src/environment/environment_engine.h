@@ -91,6 +91,7 @@ private:
     Ref<LUTController> _lut_controller;
     float _cur_time = 0.72f;
     bool _auto_adjust_time = true;
+    bool _scene_forces_weather = false;
     bool _is_rainy = false;
     bool _lacks_inside_preset = false;  // said so since the player came in
 

@@ -61,6 +61,8 @@ public:
 
     // ---- Music ----
 
+    // Ends all other music. One that lies over it goes on doing so.
+    void StartMainMusic();
     void PlayOvrMusic(const std::string& music_id);
     // Without an id it stops all.
     void StopOvrMusic(std::string music_id, bool force_immediate = false);

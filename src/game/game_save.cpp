@@ -2,8 +2,10 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 #include <sstream>
 
+#include "characters/base_character_component.h"
 #include "characters/worker.h"
 #include "crafting/crafts_inventory.h"
 #include "crafting/player_buff.h"
@@ -13,27 +15,106 @@
 #include "data/game_logics.h"
 #include "data/item.h"
 #include "dungeon/saved_dungeons_list.h"
+#include "engine/core/files.h"
 #include "engine/core/json.h"
 #include "engine/core/random.h"
 #include "engine/core/time.h"
 #include "engine/scene/scene_object.h"
+#include "environment/environment_engine.h"
 #include "environment/environment_engine_data.h"
+#include "environment/environment_preset.h"
 #include "environment/serialized_time_of_day.h"
+#include "environment/time_of_day.h"
 #include "foundation/unique_id.h"
 #include "game/game_settings.h"
+#include "game/loading_steps.h"
 #include "game/main_game.h"
 #include "game/saved_workers_list.h"
 #include "game/serializable_game_map.h"
 #include "game/smart_serializer.h"
 #include "game/vorn_consts.h"
+#include "gui/loading_gui.h"
+#include "map/gd_point.h"
+#include "map/world_map.h"
 #include "platform/achievements_system.h"
+#include "platform/mixer_light_integration.h"
 #include "story/known_npc_list.h"
 #include "story/quest_system.h"
+#include "world/world.h"
 #include "world/world_game_object.h"
 
 TYPE(GameSave);
 TYPE(GameSave::SavedDropItem);
 TYPE(GameSave::SavedGDPoint);
+
+namespace {
+
+// In the order of the scene, which a loaded world has again.
+std::vector<GDPoint*> DesignersPoints() {
+    return MainGame::me->world_root->GetComponentsInChildren<GDPoint>(engine::Among::All);
+}
+
+// Points of one tag take the records of that tag in their order.
+void SwitchPoints(const std::vector<GameSave::SavedGDPoint>& records) {
+    std::multimap<std::string, Ref<GDPoint>> points;
+    for (GDPoint* point : DesignersPoints()) points.emplace(point->gd_tag, point);
+    for (const GameSave::SavedGDPoint& record : records) {
+        const auto point = points.lower_bound(record.gd_tag);
+        if (point == points.end() || point->first != record.gd_tag) {
+            LogError("Couldn't de-serialize GDPoint with gd_tag = ", record.gd_tag);
+            continue;
+        }
+        point->second->object().SetActive(record.enabled);
+        points.erase(point);
+    }
+}
+
+// Hands are not saved: what they carry will lie where the player stood.
+void SaveWhatIsCarried(GameSave& save) {
+    const auto& hands = MainGame::me->player_char;
+    if (!hands || !hands->has_overhead()) return;
+    const ItemPtr carried = hands->GetOverheadItem();
+    WorldGameObject& player = *MainGame::me->player;
+    save.drops.push_back({carried->is_worker() ? carried->worker()->GetOnGroundItem() : carried,
+                          player.object().position(), player.GetMyWorldZoneId()});
+}
+
+void TakeOverWorld(GameSave& save) {
+    EnvironmentEngine::me->PrepareForSave();
+    save._environment_engine_data = EnvironmentEngine::me->data;
+    save._serialized_time_of_day = TimeOfDay::me->ToSerialized();
+    WorldMap::ToGameSave(save);
+    SaveWhatIsCarried(save);
+    save.gd_points.clear();
+    for (const GDPoint* point : DesignersPoints())
+        save.gd_points.push_back({point->gd_tag, point->object().active_self()});
+}
+
+void HandToWorld(const GameSave& save) {
+    constexpr float NOON = 0.5f;
+    EnvironmentEngine::me->DeserializeData(save._environment_engine_data);
+    if (const auto& time = save._serialized_time_of_day) {
+        TimeOfDay::me->FromSerialized(time);
+        LogInfo("Restoring time: ", time->time_of_day);
+        EnvironmentEngine::SetTime(time->time_of_day);
+    } else {
+        TimeOfDay::me->SetTimeK(NOON);
+    }
+    SwitchPoints(save.gd_points);
+}
+
+engine::Routine MakeWorldAsNew(Shared<GameSave> save, Callback<> on_complete) {
+    co_await engine::NextFrame();
+    GDPoint::RestoreGDPointsState();
+    save->map->RestoreSceneToInitialState();
+    save->InitPlayersInventory();
+    save->quests->InitQuestSystem();
+    LoadingGUI::SetProgressBar(0.3f);
+    co_await engine::NextFrame();
+    on_complete();
+}
+
+}  // namespace
 
 GameSave::GameSave()
     : _inventory(ItemPtr::Make()),
@@ -51,7 +132,16 @@ GameSave::GameSave()
 
 GameSave::~GameSave() = default;
 
-void GameSave::CreateNewSave(Callback<>) { PENDING("the start of a new game"); }
+void GameSave::CreateNewSave(Callback<> on_complete) {
+    constexpr int DUNGEON_SEEDS = 100000;
+    LogInfo("CreateNewSave");
+    const auto save = Shared<GameSave>::Make();
+    save->player_position = World::player_default_pos();
+    save->dungeon_seed = engine::RandomInt(0, DUNGEON_SEEDS);
+    MainGame::me->save = save;
+    LoadingGUI::SetProgressBar(0.2f);
+    LoadingSteps::Run(MakeWorldAsNew(save, std::move(on_complete)));
+}
 
 void GameSave::InitPlayersInventory() {
     constexpr int SLOTS = 20;
@@ -74,7 +164,7 @@ void GameSave::PrepareForSave() {
     game_version = VornConsts::VERSION;
     max_version = std::max(max_version, game_version);
     player_position = player.object().local_position();
-    PENDING("weather, time of day, things on the ground and designer's points in a save");
+    if (MainGame::me->world_root) TakeOverWorld(*this);
     unique_id_iterator = UniqueID::GetUniqueID();
 }
 
@@ -106,7 +196,7 @@ Shared<GameSave> GameSave::FromJSON(const std::string& text) {
 void GameSave::PrepareAfterLoad() {
     LogInfo("Save.PrepareAfterLoad");
     if (!achievements) achievements = Shared<AchievementsSystem>::Make();
-    PENDING("weather, time of day and designer's points out of a save");
+    if (MainGame::me && MainGame::me->world_root) HandToWorld(*this);
     GameSettings::me().ApplyVolume();
     if (last_bait_baits.size() != last_bait_reservoirs.size()) {
         last_bait_baits.clear();
@@ -139,11 +229,11 @@ ItemPtr GameSave::GetSavedPlayerInventory() {
     return _inventory;
 }
 
-void GameSave::LateSaveFixer() { PENDING("mending saves of older versions"); }
-
-void GameSave::GlobalEventsCheck() { PENDING("the feasts of the calendar"); }
-
-void GameSave::QuickSave() { PENDING("the world as a file of its own"); }
+void GameSave::QuickSave() {
+    const engine::FileResult result =
+        engine::WriteFile(engine::DataFolder() + "map.json", map->ToJSON(false));
+    result ? LogInfo("Map saved") : LogError("Error writing the map: ", result.problem());
+}
 
 int GameSave::cur_time() const { return static_cast<int>(std::floor(engine::Time::now())); }
 
@@ -164,7 +254,11 @@ void GameSave::SetEnvironmentPreset(const std::vector<std::string>& parts) {
     ApplyCurrentEnvironmentPreset();
 }
 
-void GameSave::ApplyCurrentEnvironmentPreset() { PENDING("the looks of places"); }
+void GameSave::ApplyCurrentEnvironmentPreset() {
+    LogInfo("ApplyCurrentEnvironmentPreset, id = ", _environment_preset);
+    if (EnvironmentEngine::me)
+        EnvironmentEngine::me->ApplyEnvironmentPreset(EnvironmentPreset::Load(_environment_preset));
+}
 
 ItemPtr GameSave::GenerateBody(int tier_min, int tier_max) {
     std::vector<Def<BodyDefinition>> bodies;
@@ -179,5 +273,7 @@ ItemPtr GameSave::GenerateBody(int tier_min, int tier_max) {
     const auto& body = engine::RandomOf(bodies);
     LogInfo("Generated body with tiers ", tier_min, "..", tier_max, ", id = ", body->id,
             ", tier = ", body->tier);
-    return body->GenerateBodyItem();
+    const ItemPtr item = body->GenerateBodyItem();
+    MixerLightIntegration::ProcessBody(item);
+    return item;
 }

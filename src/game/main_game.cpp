@@ -1,12 +1,65 @@
 #include "game/main_game.h"
 
+#include "characters/base_character_component.h"
+#include "characters/player_component.h"
+#include "crafting/buffs_logics.h"
+#include "crafting/crafts_inventory.h"
+#include "crafting/tech_definition.h"
+#include "data/game_balance.h"
+#include "data/game_logics.h"
+#include "dungeon/dungeon_room.h"
+#include "dungeon/texture_drawer.h"
+#include "engine/app/frame_rate.h"
+#include "engine/audio/audio.h"
+#include "engine/audio/playlist.h"
 #include "engine/camera/camera_rig.h"
+#include "engine/core/guard.h"
+#include "engine/core/time.h"
 #include "engine/gui/gui_root.h"
+#include "engine/paths/paths.h"
+#include "engine/render/camera.h"
+#include "engine/render/screen.h"
+#include "engine/scene/scene.h"
+#include "environment/camera_tools.h"
+#include "environment/dynamic_lights.h"
+#include "environment/fog.h"
+#include "environment/shadows.h"
+#include "environment/sounds.h"
+#include "environment/time_of_day.h"
+#include "foundation/easy_sprites_collection.h"
+#include "foundation/kw_timer.h"
+#include "foundation/smart_resource_helper.h"
+#include "game/custom_update_manager.h"
+#include "game/game_awakener_engine.h"
+#include "game/game_loader.h"
 #include "game/game_save.h"
+#include "game/game_settings.h"
+#include "game/save_slot_data.h"
+#include "game/vorn_consts.h"
 #include "gui/gui_elements.h"
+#include "gui/loading_gui.h"
+#include "gui/text_windows.h"
+#include "input/vorn_input.h"
+#include "map/build_grid.h"
+#include "map/build_mode_logics.h"
+#include "map/chunk_manager.h"
+#include "map/chunked_game_object.h"
+#include "map/engine_callbacks.h"
+#include "network/custom_network_manager.h"
+#include "platform/platform_specific.h"
+#include "platform/stats.h"
+#include "world/components_manager.h"
+#include "world/dock_point.h"
+#include "world/round_and_sort_component.h"
+#include "world/world.h"
 #include "world/world_game_object.h"
 
+using engine::Among;
+using engine::Scenes;
+using engine::Time;
+
 TYPE(MainGame, engine::Component);
+METHODS(MainGame, InstantiatePrefab, RescanPathMap, EnableHalfResolutionMode, RestartDemoBuild);
 
 Ref<MainGame> MainGame::me;
 engine::PerGame<bool> MainGame::loaded_from_scene_main;
@@ -18,23 +71,61 @@ engine::PerGame<float> MainGame::camera_z;
 engine::PerGame<bool> MainGame::_initial_preparations_done;
 engine::PerGame<float> MainGame::_start_time;
 
-MainGame::MainGame() : save(Shared<GameSave>::Make()) {}
+namespace {
+
+// No window runs before it is prepared, which has to wait for the world.
+engine::PerGame<std::vector<Ref<engine::SceneObject>>> waiting_windows;
+
+void HoldWindowsBack(const GUIElements& gui) {
+    for (engine::SceneObject* part : gui.object().children()) {
+        if (!part->active_self() || part->GetComponent<engine::Camera>() || part->GetComponent<LoadingGUI>())
+            continue;
+        part->SetActive(false);
+        waiting_windows->emplace_back(part);
+    }
+}
+
+void InitServices(Ref<engine::SceneObject> world_root) {
+    Stats::Init();
+    VornEngine::Init(world_root, Shared<EngineCallbacks>::Make());
+    ChunkManager::Init();
+    GameAwakenerEngine::Init();
+    DynamicLights::Init();
+    VornInput::Init();
+    Sounds::Init();
+    GameSettings::me().ApplyVolume();
+    if (!Preloader::awake_was_done) GameSettings::me().ApplyScreenMode();
+    ShadowsPool::Init();
+    Time::SetFixedStep(VornConsts::FIXED_DELTA_TIME);
+}
+
+void InitNetwork() {
+    const auto* debug = Scenes::FindComponent<GameDebugConfiguration>(Among::All);
+    CustomNetworkManager::is_running = debug && debug->multiplayer;
+    const Ref<CustomNetworkManager> manager = CustomNetworkManager::me;
+    if (!manager) return;
+    if (manager->player_prefab)
+        PlayerComponent::prefab = manager->player_prefab->GetComponent<PlayerComponent>();
+    manager->object().SetActive(CustomNetworkManager::is_running);
+}
+
+}  // namespace
+
+MainGame::MainGame()
+    : save(Shared<GameSave>::Make()),
+      save_slot(Shared<SaveSlotData>::Make()),
+      build_mode_logics(Shared<BuildModeLogics>::Make()) {}
 MainGame::~MainGame() = default;
 
 Ref<PlayerComponent> MainGame::player_component() {
-    PENDING("the running game");
-    return {};
+    return player ? player->object().GetComponentInChildren<PlayerComponent>(Among::All) : nullptr;
 }
 
 float MainGame::game_time() {
-    PENDING("the time of day");
-    return static_cast<float>(me->save->day);
+    return static_cast<float>(me->save->day) + (TimeOfDay::me ? TimeOfDay::me->GetTimeK() : 0);
 }
 
-float MainGame::session_time() {
-    PENDING("the running game");
-    return {};
-}
+float MainGame::session_time() { return game_time() - me->_session_start; }
 
 void MainGame::SetPausedMode(bool is_paused) {
     if (paused == is_paused) return;
@@ -43,24 +134,131 @@ void MainGame::SetPausedMode(bool is_paused) {
 }
 
 Ref<TextureDrawer> MainGame::dungeon_root() {
-    PENDING("the running game");
-    return {};
+    if (!_dungeon_root) _dungeon_root = Scenes::FindComponent<TextureDrawer>(Among::All);
+    return _dungeon_root;
 }
 
-void MainGame::StartGameLoading() { PENDING("the running game"); }
+void MainGame::Awake() {
+    // Only one that has the windows runs the program; that of the world's scene just names the player.
+    if (!gui_elements || std::exchange(*_initial_preparations_done, true))
+        return LogInfo("Second MainGame scene awake");
+    game_starting = true;
+    StartGameLoading();
+}
 
-void MainGame::PreloadResources() { PENDING("the running game"); }
+void MainGame::StartGameLoading() {
+    disable_all_game = false;
+    _start_time = static_cast<float>(Time::real_now());
+    LogInfo("StartGameLoading, time = ", Time::now());
+    me = this;
+    GUIElements::me = gui_elements;
+    HoldWindowsBack(*gui_elements);
+    PlatformSpecific::Init();
+    PreloadResources();
+    engine::Paths::can_scan_on_startup = false;
+    GameSettings::me().ApplyLanguageChange();
+    camera_z = object().position().z;
+    grain_fx_component = object().GetComponent<engine::ScreenGrain>();
+    GameSettings::Init();
+    Time::SetFixedStep(VornConsts::FIXED_DELTA_TIME);
+    LogInfo("Starting scene: ", (object().scene() ? *object().scene() : Scenes::active()).name());
+    loaded_from_scene_main = true;
+    GameLoader::InitGameFromGUIScene();
+    DungeonRoomsContainer::FillRoomsDict();
+}
 
-void MainGame::InitGUIScene(Ref<SceneDescription>) { PENDING("the running game"); }
+void MainGame::PreloadResources() {
+    LogInfo("SmartResourceHelper.PreloadResources");
+    const Ref<SmartResourceHelper> loader = SmartResourceHelper::me();
+    loader->max_simultaneous_loading_files = PlatformSpecific::SIMULTANEOUS_ASYNC_RESOURCE_LOADING_THREADS;
+    if (const auto list = SmartResourceHelper::GetResourceAs<ResourceFileList>("res_wops"))
+        loader->LoadListAsync(list->files);
+}
 
-void MainGame::GeneralInit() { PENDING("the running game"); }
+void MainGame::InitGUIScene(Ref<SceneDescription> world_scene) {
+    if (!world_scene) return LogError("world_scene is null");
+    const Ref<MainGame> of_world = world_scene->main_camera;
+    if (!of_world) return LogError("world_scene.main_camera is null");
+    LogInfo("InitGUIScene, this: ", object().name(), ", world: ", of_world->object().name());
+    me = this;
+    player = of_world->player;
+    engine::Destroy(&of_world->object().root());
+    World::InitWorldOnApplicationStart();
+    GeneralInit();
+}
 
-void MainGame::OnScreenSizeChanged(int, int) { PENDING("the running game"); }
+void MainGame::GeneralInit() {
+    LogInfo("GeneralInit, time = ", Time::now());
+    InitServices(world_root);
+    if (player) player_char = &player->components().character();
+    for (const auto& part : std::exchange(*waiting_windows, {})) part->SetActive(true);
+    gui_elements->Init();
+    GameBalance::LoadGameBalance();
+    save->obj_crafts->AddCraft("p:grave_place");
+    save->obj_crafts->AddCraft("p:working_table");
+    gui_elements->Init();
+    gui_elements->InitAtGameStart();
+    TechDefinition::LinkTechs();
+    _session_start = game_time();
 
-void MainGame::OnGameStartedPlaying() { PENDING("the running game"); }
+    CameraTools::ReCache();
+    if (!ui_root) ui_root = Scenes::FindComponent<engine::GuiRoot>();
+    if (!pro_camera) pro_camera = CameraTools::camera_rig();
+    if (!gui_cam) gui_cam = ui_root->camera;
+    OnScreenSizeChanged(-1, -1);
+    engine::Screen::resized().Add({this, &MainGame::OnScreenSizeChanged});
+    FogObject::InitFog(engine::Resources::LoadComponent<FogObject>("fog object prefab"));
+    game_starting = false;
+    if (player) {
+        player->object().GetOrAddComponent<ChunkedGameObject>().always_active = true;
+        player->object().SetActive(true);
+        CameraTools::MoveToPos(player->object().position());
+    }
 
-void MainGame::InGameUpdate() { PENDING("the running game"); }
+    CustomUpdateManager::Init();
+    InitNetwork();
+    ChunkManager::RescanAllObjects();
+    RoundAndSortComponent::DisableComponentOnStaticObjects();
+    LogInfo("GeneralInit - Done, time = ", Time::now());
+    KwTimer::AddTimer(0, [] {
+        EasySpritesCollection::LoadAllAtlasesAsync();
+        engine::Audio::StopPlaylists();
+        engine::Audio::GetPlaylist("menu").Play("menu");
+    });
+}
 
-void MainGame::Awake() { PENDING("the running game"); }
+void MainGame::OnScreenSizeChanged(int w, int h) {
+    if (w == -1) w = engine::Screen::width();
+    if (h == -1) h = engine::Screen::height();
+    LogInfo("OnScreenSizeChanged ", w, "x", h);
+    ResolutionConfig& config = GameSettings::current_resolution;
+    if (config.x == 0) {
+        LogError("Unsupported resolution ", w, "x", h, "!");
+        config = ResolutionConfig(w, h);
+    }
+    LogInfo("Setting camera size: ", w * 2 / config.pixel_size, "x", h * 2 / config.pixel_size,
+            " for pixel size: ", config.pixel_size, ", gui camera size: ", config.ui_camera_size);
+    world_cam->orthographic_size = static_cast<float>(h / config.pixel_size);
+    ui_root->manual_height = h / 3;
+    gui_cam->orthographic_size = config.ui_camera_size;
+    if (GUIElements::me) GUIElements::me->RecalcScreenResolution(w, h);
+    ChunkManager::RecalculateResolution(w, h);
+}
 
-void MainGame::Update() { PENDING("the running game"); }
+void MainGame::OnGameStartedPlaying() {
+    LogInfo("<color=green>OnGameStartedPlaying</color>, time elapsed = ",
+            RoundToInt(Time::real_now() - *_start_time));
+}
+
+void MainGame::InGameUpdate() {
+    engine::Guarded("the world's logics", [&] { save->game_logics->Update(); });
+    engine::Guarded("buffs", BuffsLogics::RecalculateBuffs);
+    if (game_mode == GameMode::Building) build_mode_logics->Update();
+}
+
+void MainGame::Update() {
+    if (me != this || !gui_elements) return;
+    if (game_started) InGameUpdate();
+    if (VornInput::cheat_combination_pressed()) engine::FrameRate::Toggle();
+    CustomDebugInfoPanel::Update();
+}

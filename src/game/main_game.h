@@ -132,6 +132,6 @@ private:
     Ref<TextureDrawer> _dungeon_root;
     float _session_start = 0;
 
-    // What the scene sets; the others join as their classes are built.
-    FIELDS(MainGame, player, gui_elements, world_cam, gui_cam, pro_camera, ui_root, build_grid_cell)
+    FIELDS(MainGame, player, gui_elements, world_cam, gui_cam, pro_camera, ui_root, build_grid,
+           build_grid_cell, dock_point_marker)
 };

@@ -1,5 +1,205 @@
 #include "game/save_slots_menu_gui.h"
 
+#include "engine/animation/tween.h"
+#include "environment/sounds.h"
+#include "foundation/extention_tools.h"
+#include "foundation/kwl.h"
+#include "game/save_slot_data.h"
+#include "gui/button_tips.h"
+#include "gui/dialog_gui.h"
+#include "gui/gamepad_navigation.h"
+#include "gui/gui_elements.h"
+#include "gui/hud/hud.h"
+#include "gui/loading_gui.h"
+#include "gui/tables.h"
 #include "gui/widgets.h"
+#include "input/game_key_tip.h"
+#include "platform/platform_specific.h"
+#include "screens/main_menu_gui.h"
+
+using engine::Among;
+using namespace ExtentionTools;
 
 TYPE(SaveSlotGUI, engine::Component);
+METHODS(SaveSlotGUI, OnMouseOvered, OnMouseOut, OnSlotSelect, OnDeletePressed);
+TYPE(SaveSlotsMenuGUI, BaseMenuGUI);
+
+namespace {
+
+std::string DaysPlayedText(const SaveSlotData& slot) {
+    constexpr float FIRST_NOON = 1.5f;
+    std::string text = KwL::L("save_slot_descr",
+                              engine::FormatText("{0:0.0}", {std::max(slot.game_time - FIRST_NOON, 0.0f)}));
+    engine::ReplaceAll(text, ":", ":[-][/c]");
+    return "[c][F0A33E]" + text;
+}
+
+}  // namespace
+
+void SaveSlotGUI::InitPrefab(SaveSlotsMenuGUI& menu) {
+    object().SetActive(false);
+    _menu = &menu;
+    _gamepad_item = object().GetComponent<GamepadNavigationItem>();
+}
+
+void SaveSlotGUI::Show(const Shared<SaveSlotData>& save) {
+    _data = save;
+    slot_name->SetText(save ? "" : KwL::L("new game"));
+    txt_realtime->SetText(save ? save->real_time : "");
+    txt_stats->SetText(save ? save->stats : "");
+    txt_descr->SetText(save ? DaysPlayedText(*save) : "");
+    SetActive(delete_button, save && !BaseGUI::for_gamepad());
+    _gamepad_item->SetCallbacks({this, &SaveSlotGUI::OnOver}, {this, &SaveSlotGUI::OnOut},
+                                {this, &SaveSlotGUI::OnSlotSelect});
+    OnOut();
+}
+
+void SaveSlotGUI::OnMouseOvered() {
+    if (!BaseGUI::for_gamepad()) OnOver();
+}
+
+void SaveSlotGUI::OnMouseOut() {
+    if (!BaseGUI::for_gamepad()) OnOut();
+}
+
+void SaveSlotGUI::OnOver() {
+    _menu->OnSlotGamepadOvered(_data);
+    Activate(gamepad_frame);
+    Sounds::OnGUIHover();
+}
+
+void SaveSlotGUI::OnOut() { Deactivate(gamepad_frame); }
+
+void SaveSlotGUI::OnSlotSelect() {
+    LogInfo("On select ", slot_name->text());
+    _menu->OnSelectSlotPressed(_data);
+}
+
+void SaveSlotGUI::OnDeletePressed() {
+    OnOut();
+    _menu->OnDeleteSlotPressed(_data);
+}
+
+void SaveSlotsMenuGUI::Init() {
+    _save_slot_prefab = object().GetComponentInChildren<SaveSlotGUI>(Among::All);
+    _save_slot_prefab->InitPrefab(*this);
+    _scroll_view = object().GetComponentInChildren<engine::ScrollView>(Among::All);
+    _slots_table = object().GetComponentInChildren<SimpleUITable>(Among::All);
+    BaseMenuGUI::Init();
+}
+
+void SaveSlotsMenuGUI::Open() {
+    _gamepad_focused_slot = nullptr;
+    BaseMenuGUI::Open();
+    GUIElements::me->main_menu->Hide(false);
+    if (button_tips()) button_tips()->Clear();
+    PlatformSpecific::ReadSaveSlots({this, &SaveSlotsMenuGUI::OnSlotsLoaded});
+}
+
+void SaveSlotsMenuGUI::Hide(bool play_sound) {
+    Clear();
+    BaseMenuGUI::Hide(play_sound);
+}
+
+void SaveSlotsMenuGUI::HideWithMainMenu() {
+    Hide(false);
+    GUIElements::me->main_menu->Hide(false);
+}
+
+void SaveSlotsMenuGUI::OnClosePressed() {
+    BaseMenuGUI::OnClosePressed();
+    GUIElements::me->hud->Hide();
+    GUIElements::me->main_menu->Open(false);
+}
+
+bool SaveSlotsMenuGUI::OnPressedSelect() {
+    if (!for_gamepad()) return false;
+    OnSelectSlotPressed(_gamepad_focused_slot);
+    return true;
+}
+
+bool SaveSlotsMenuGUI::OnPressedOption2() {
+    if (!for_gamepad()) return false;
+    OnDeleteSlotPressed(_gamepad_focused_slot);
+    return true;
+}
+
+bool SaveSlotsMenuGUI::OnPressedBack() {
+    if (!for_gamepad()) return false;
+    OnClosePressed();
+    GUIElements::me->main_menu->Open(true);
+    return true;
+}
+
+void SaveSlotsMenuGUI::OnSlotsLoaded(const Slots& slots) {
+    LogInfo("loaded slots count: ", slots.size());
+    RedrawSlots(slots, true);
+}
+
+void SaveSlotsMenuGUI::Clear() {
+    for (const auto& row : std::exchange(_slots, {})) {
+        if (row) DestroyRow(row->object());
+    }
+    engine::Tween::StopAll(_scroll_view->object());
+    _scroll_view->Stop();
+    _scroll_view->ResetPosition();
+}
+
+void SaveSlotsMenuGUI::RedrawSlots(Slots slot_datas, bool focus_on_first) {
+    Clear();
+    std::erase_if(slot_datas, [](const Shared<SaveSlotData>& slot) {
+        if (slot->only_created) PlatformSpecific::DeleteSlot(*slot);
+        return slot->only_created;
+    });
+    _slot_datas = std::move(slot_datas);
+    _slots.emplace_back(Copy(_save_slot_prefab, nullptr, true, "new game"))->Show(nullptr);
+    for (const auto& slot : _slot_datas) {
+        _slots.emplace_back(Copy(_save_slot_prefab, nullptr, true, "slot " + slot->filename_no_extension))
+            ->Show(slot);
+    }
+    _slots_table->Reposition();
+    _scroll_view->ResetPosition();
+    if (for_gamepad() && is_shown()) gamepad_controller()->ReinitItems(focus_on_first);
+}
+
+void SaveSlotsMenuGUI::OnSlotGamepadOvered(const Shared<SaveSlotData>& slot_data) {
+    if (!for_gamepad()) return;
+    _gamepad_focused_slot = slot_data;
+    std::vector tips{GameKeyTip::Select(), GameKeyTip::Close()};
+    if (slot_data) tips.insert(tips.begin() + 1, GameKeyTip::Option2("delete"));
+    button_tips()->Print(tips);
+}
+
+void SaveSlotsMenuGUI::OnSelectSlotPressed(Shared<SaveSlotData> slot) {
+    LogInfo("OnSelectSlotPressed, null = ", !slot);
+    Hide();
+    LoadingGUI::Show({this, [slot](SaveSlotsMenuGUI& self) {
+                          LoadingGUI::ShowBlackBackground(true);
+                          if (slot) return OnLoadSlot(slot, StartPlayingGame);
+                          self.HideWithMainMenu();
+                          GUIElements::me->hud->Hide();
+                          OnNewGame(StartPlayingGame);
+                      }});
+    LoadingGUI::LinkAsyncProcess(nullptr);
+    LoadingGUI::ShowProgressBar();
+}
+
+void SaveSlotsMenuGUI::OnDeleteSlotPressed(Shared<SaveSlotData> slot) {
+    if (!slot) return;
+    const Callback<> on_deleted(this, [slot](SaveSlotsMenuGUI& self) {
+        std::erase(self._slot_datas, slot);
+        self.RedrawSlots(self._slot_datas, true);
+    });
+    GUIElements::me->dialog->OpenYesNo("delete_slot",
+                                       [slot, on_deleted] { OnDeleteSlot(*slot, on_deleted); });
+}
+
+void SaveSlotsMenuGUI::OnDeleteSlot(const SaveSlotData& slot, Callback<> on_deleted) {
+    PlatformSpecific::DeleteSlot(slot, std::move(on_deleted));
+}
+
+void SaveSlotsMenuGUI::LateUpdate() {
+    BaseMenuGUI::LateUpdate();
+    engine::SceneObject& list = _scroll_view->object();
+    if (engine::Tween::Moves(list) && _scroll_view->RestrictWithinBounds()) engine::Tween::StopAll(list);
+}

@@ -5,16 +5,13 @@
 #include "engine/core/guard.h"
 #include "environment/serialized_time_of_day.h"
 #include "foundation/kw_timer.h"
-#include "foundation/kwl.h"
 #include "game/game_save.h"
+#include "game/loading_steps.h"
 #include "game/main_game.h"
 #include "game/save_slot_data.h"
 #include "game/vorn_consts.h"
-#include "gui/dialog_gui.h"
 #include "gui/gui_elements.h"
-#include "gui/loading_gui.h"
 #include "platform/platform_specific.h"
-#include "screens/main_menu_gui.h"
 
 using engine::BackupOf;
 using engine::FileExists;
@@ -74,15 +71,6 @@ void TakeFromSave(SaveSlotData& slot) {
     slot.version = save->game_version;
 }
 
-void TellOfLoadError() {
-    const Ref<GUIElements> gui = GUIElements::me;
-    if (!gui) return;
-    gui->loading->HideImmediate();
-    gui->loading->ShowBlackBackground(false, false);
-    gui->dialog->OpenOK(KwL::L("LoadErrorPrompt header") + "\n\n" + KwL::L("LoadErrorPrompt body"),
-                        Callback<>(gui, [](GUIElements& self) { self.main_menu->Open(true); }));
-}
-
 }  // namespace
 
 const std::string& PlatformSpecific::GetSaveFolder() { return engine::DataFolder(); }
@@ -139,7 +127,7 @@ void PlatformSpecific::LoadNow(const Shared<SaveSlotData>& slot,
         save = ReadSave(backup);
         if (save) LogWarning("The game goes on from the save before the last one: ", backup);
     }
-    if (!save) return TellOfLoadError();
+    if (!save) return LoadingSteps::GiveUp();
     const bool must_stay = is_damaged || save->game_version > VornConsts::VERSION;
     slot->former_file = must_stay ? SaveSlotData::FormerFile::Copy : SaveSlotData::FormerFile::Backup;
     slot->linked_save = save;

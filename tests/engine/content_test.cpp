@@ -8,6 +8,7 @@
 #include "engine/render/sprite_renderer.h"
 #include "engine/render/tile_map.h"
 #include "engine/resources/resources.h"
+#include "support/save_folder.h"
 #include "support/test_game.h"
 
 using namespace engine;
@@ -314,11 +315,12 @@ TEST(Pictures, AChangeShowsAtTheNextStart) {
 // Whatever the game's own files have wrong fails here, as a line in the log.
 TEST(OwnContent, HasNoMistakes) {
     TestGame game;
-    for (const ContentFile& file : Resources::Files("scenes")) {
-        const auto load = Scenes::Load(file.name);
-        for (int i = 0; i < 1000 && !load->done; ++i) game.Step();
-        EXPECT_TRUE(load->done) << file.path;
-    }
+    const SaveFolder settings;
+    Scenes::Load("preloader");  // which brings all others
+    for (int i = 0; i < 1000 && Scenes::FindObject("Preloader") == nullptr; ++i) game.Step();
+    for (int i = 0; i < 1000 && Scenes::FindObject("Preloader") != nullptr; ++i) game.Step();
+    for (const ContentFile& file : Resources::Files("scenes"))
+        EXPECT_TRUE(Scenes::Find(file.name)) << file.path;
     for (const char* folder : {"templates", "data", "materials", "maps", "animators", "graphs", "trees"}) {
         for (const ContentFile& file : Resources::Files(folder)) {
             const std::filesystem::path path(file.path.substr(std::string_view(folder).size() + 1));

@@ -4,6 +4,7 @@ import sys
 import buffs
 import building
 import church
+import colours
 import crafting
 import creatures
 import fishing
@@ -39,5 +40,7 @@ if __name__ == "__main__":
                     picture.cut(how).save(f"sprites/{folder}/{name}.png")
     if wanted in "maps/ground":
         ground.write()
+    if wanted in "textures":
+        colours.write()
     if wanted in "fonts":
         font.write_all()

@@ -37,7 +37,25 @@ def wisp(seed):
     return shape
 
 
+def puff(frame):
+    """Balls of dust that fly apart, rise and shrink. The last frame is empty."""
+    pic = Picture(64, 56)
+    age = frame / 6
+    for ball in range(9):
+        angle, reach = ball * 2.4, (5 + ball % 3 * 7) * (0.5 + age ** 0.5 * 0.75)
+        cx, cy = 32 + math.cos(angle) * reach, 34 + math.sin(angle) * reach * 0.6 - age * 9
+        radius = (9 - ball % 3 * 1.5) * min(0.6 + age * 2.4, (1 - age) * 1.35)
+        for y in range(56):
+            for x in range(64):
+                if math.hypot(x - cx, y - cy) < radius:
+                    lit = math.hypot(x - cx + radius * 0.3, y - cy + radius * 0.35) < radius * 0.85
+                    pic.put_rgba(x, y, (236, 226, 208, 235) if lit else (168, 154, 164, 235))
+    return pic
+
+
 def make():
+    for frame in range(7):
+        yield f"puff_{frame}", puff(frame), "frame"
     yield "glow", soft(128, 128, glow), "frame"
     yield "glow_small", soft(32, 32, glow), "frame"
     yield "window_light", soft(64, 72, beam), "frame"

@@ -571,6 +571,20 @@ std::vector<Effect> Effects() {
              mix.Add(Rush(noise, 2600, 900, 0.9f, 0.8f, 0.03f, 5), 1.45f, 0.9f);
              Crumbs(mix, noise, 1.5f, 0.7f, 1800, 30, 0.4f);
          }},
+        {"blip", 0.09f, 0.35f, 3,
+         [](Mix& mix, Noise& noise) {
+             // A hummed syllable: a few overtones of a pitch that slides a little.
+             const float pitch = noise.Between(190, 250), slide = noise.Between(-0.2f, 0.2f);
+             Track hum(Samples(0.08f));
+             float phase = 0;
+             for (std::size_t i = 0; i < hum.size(); ++i) {
+                 const float share = static_cast<float>(i) / static_cast<float>(hum.size());
+                 phase += TAU * pitch * (1 + slide * share) / RATE;
+                 const float tone = std::sin(phase) + 0.5f * std::sin(2 * phase) + 0.3f * std::sin(3 * phase);
+                 hum[i] = tone * std::min(1.0f, share * 8) * (1 - share);
+             }
+             mix.Add(hum, 0, 1);
+         }},
         {"crow", 1.1f, 0.4f, 2,
          [](Mix& mix, Noise& noise) {
              for (int call = 0; call < 2; ++call) {

@@ -70,7 +70,8 @@ Studio& Now() {
     return **studio;
 }
 
-Ref<Voice> PlayGroup(const std::string& id, const std::string& wanted, Voice::Settings settings) {
+Ref<Voice> PlayGroup(const std::string& id, const std::string& wanted, Voice::Settings settings,
+                     bool apart = false) {
     const SoundGroup& group = SoundGroup::Find(id);
     const auto sound = group.Pick(wanted);
     if (!sound) return nullptr;
@@ -80,7 +81,7 @@ Ref<Voice> PlayGroup(const std::string& id, const std::string& wanted, Voice::Se
     for (const auto& voice : now.voices) {
         if (voice->group() == id && voice->playing()) playing.push_back(voice.get());
     }
-    if (group.loop && !settings.position && !playing.empty()) {
+    if (group.loop && !apart && !playing.empty()) {
         playing[0]->SetVolume(settings.volume);
         return playing[0];
     }
@@ -98,8 +99,12 @@ Ref<Voice> Audio::Play(const std::string& group, float volume, const std::string
     return PlayGroup(group, wanted, {.volume = volume});
 }
 
+Ref<Voice> Audio::PlayApart(const std::string& group, float volume) {
+    return PlayGroup(group, "", {.volume = volume}, true);
+}
+
 Ref<Voice> Audio::PlayAt(glm::vec2 position, const std::string& group, float volume) {
-    return PlayGroup(group, "", {.volume = volume, .position = position});
+    return PlayGroup(group, "", {.volume = volume, .position = position}, true);
 }
 
 Ref<Voice> Audio::Play(const Shared<Sound>& sound, Channel channel, float volume, float pitch) {

@@ -16,6 +16,8 @@ class Audio {
 public:
     // Plays one sound of a group, or the wanted one. Answers none when nothing plays.
     static Ref<Voice> Play(const std::string& group, float volume = 1, const std::string& wanted = "");
+    // The same, but a loop that plays already gets a second voice.
+    static Ref<Voice> PlayApart(const std::string& group, float volume = 1);
     // The same from a place in the world: softer and to the side, as it lies from the Listener.
     static Ref<Voice> PlayAt(glm::vec2 position, const std::string& group, float volume = 1);
     // Plays a sound that belongs to no group.

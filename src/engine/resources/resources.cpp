@@ -9,6 +9,7 @@
 #include "engine/core/log.h"
 #include "engine/core/per_game.h"
 #include "engine/core/time.h"
+#include "engine/resources/supplied_files.h"
 
 namespace engine {
 namespace {
@@ -22,6 +23,7 @@ const AssetKind* first_kind = nullptr;
 struct State {
     // Every file below content, by its path: an unknown name costs one look, and no path leads outside.
     std::map<std::string, ContentFile, std::less<>> files;
+    std::map<std::string, std::string> supplied;  // the texts of those that lie on no disk
     bool listed = false;
     std::map<std::pair<const AssetKind*, std::string>, Shared<Asset>> assets;
     std::deque<std::shared_ptr<AssetLoad>> waiting;
@@ -63,7 +65,15 @@ bool IsSafe(std::string_view path) {
 
 TYPE(Asset);
 
+void SupplyFile(const std::string& path, std::string text) {
+    state->files.insert_or_assign(path, ContentFile{path, fs::path(path).stem().string()});
+    state->supplied[path] = std::move(text);
+}
+
 std::vector<std::uint8_t> ContentFile::Read() const {
+    if (const auto text = state->supplied.find(path); text != state->supplied.end()) {
+        return {text->second.begin(), text->second.end()};
+    }
     std::ifstream in(Resources::root() / path, std::ios::binary | std::ios::ate);
     std::vector<std::uint8_t> bytes(in ? static_cast<std::size_t>(in.tellg()) : 0);
     in.seekg(0);

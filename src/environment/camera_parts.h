@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/animation/easing.h"
+#include "engine/render/image_effect.h"
+#include "engine/scene/scene_object.h"
+#include "foundation/engine_words.h"
+
+// Keeps the picture within the box collider beside it, as long as the camera's target is in there.
+class CameraBounds : public engine::Component {
+public:
+    float offset = 1;  // by so many cells the picture may reach beyond the box
+    float transition_time = 1;
+    engine::Ease ease_type = engine::Ease::OutQuad;
+
+    void Awake() override;
+    void Update() override;
+
+private:
+    bool _initialized = false;
+
+    FIELDS(CameraBounds, offset, transition_time, ease_type)
+};
+
+// On a second camera, which sees only what is in front of a character: keeps it at his depth.
+class SmartTransparentCamera : public engine::Component {
+public:
+    Ref<engine::SceneObject> character;
+    float z_shift = -0.7f;
+
+    void Update() override;
+
+    FIELDS(SmartTransparentCamera, character, z_shift)
+};
+
+// Draws that camera's part of the world so that the character shows through.
+class SmartTransparentCamera2 : public engine::MaterialEffect {
+public:
+    Ref<SmartTransparentCamera> camera_1;
+    float range = 1;
+
+    void SetValues(engine::Material& values) override;
+    void Update() override;
+
+    FIELDS(SmartTransparentCamera2, camera_1, range)
+};

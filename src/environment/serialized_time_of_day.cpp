@@ -1,3 +1,0 @@
-#include "environment/serialized_time_of_day.h"
-
-TYPE(SerializedTimeOfDay);

@@ -1,0 +1,293 @@
+// From the list of saves into a game, and out of it again.
+
+#include "characters/combat/kick_component.h"
+#include "characters/paths/astar_tools.h"
+#include "characters/player_component.h"
+#include "characters/tasks/mimic_animation.h"
+#include "crafting/buffs_gui.h"
+#include "crafting/craft_component.h"
+#include "crafting/tech_points.h"
+#include "data/drops_list.h"
+#include "data/game_logics.h"
+#include "data/items_durability_manager.h"
+#include "dungeon/saved_dungeons_list.h"
+#include "engine/core/guard.h"
+#include "engine/graphs/flow_instance.h"
+#include "engine/paths/paths.h"
+#include "environment/camera_tools.h"
+#include "environment/environment_engine.h"
+#include "environment/leave_trail_component.h"
+#include "environment/smart_audio_engine.h"
+#include "foundation/easy_sprites_collection.h"
+#include "foundation/kwl.h"
+#include "foundation/smart_pooler.h"
+#include "foundation/unique_id.h"
+#include "game/dungeon_visit.h"
+#include "game/game_awakener_engine.h"
+#include "game/game_save.h"
+#include "game/intro.h"
+#include "game/loading_steps.h"
+#include "game/main_game.h"
+#include "game/save_game_fixer.h"
+#include "game/save_slots_menu_gui.h"
+#include "game/serializable_game_map.h"
+#include "game/vorn_consts.h"
+#include "game/vorn_engine.h"
+#include "gui/dialog_gui.h"
+#include "gui/gui_elements.h"
+#include "gui/hud/hud.h"
+#include "gui/loading_gui.h"
+#include "gui/widgets.h"
+#include "map/build_mode_logics.h"
+#include "map/chunk_manager.h"
+#include "map/world_map.h"
+#include "map/world_zone.h"
+#include "platform/platform_specific.h"
+#include "screens/main_menu_gui.h"
+#include "screens/title_screen.h"
+#include "story/flow_script_engine.h"
+#include "story/known_npc_list.h"
+#include "story/quest_list_gui.h"
+#include "story/quest_system.h"
+#include "world/world.h"
+#include "world/world_game_object.h"
+
+using engine::NextFrame;
+using engine::Routine;
+
+namespace {
+
+// Lets a routine wait for a callback.
+class Signal {
+public:
+    Callback<> callback() const {
+        return [came = _came] { *came = true; };
+    }
+    Routine::Wait Come() const {
+        return engine::WaitUntil([came = _came] { return *came; });
+    }
+
+private:
+    Shared<bool> _came = Shared<bool>::Make(false);
+};
+
+Routine OrGiveUp(Routine steps) {
+    while (engine::Guarded("loading", [&] { steps.Resume(); })) {
+        if (steps.done()) co_return;
+        co_await Routine::Wait(steps.wait());
+    }
+    LoadingSteps::GiveUp();
+}
+
+// A world is built without a player, so that it comes out the same whatever was played before.
+void RemoveLastPlayer() {
+    MainGame::me->world->FindAndRemovePlayerPrefab();
+    MainGame::me->player = nullptr;
+    MainGame::me->player_char = nullptr;
+}
+
+Routine RebuildWorld(Shared<GameSave> save, Callback<> on_loaded) {
+    RemoveLastPlayer();
+    MainGame::me->save = save;
+    co_await NextFrame();
+    LoadingGUI::IncreaseProgressBar(0.05f);
+    save->map->RestoreScene();
+    co_await NextFrame();
+    LoadingGUI::IncreaseProgressBar(0.05f);
+    on_loaded();
+}
+
+void ContinueIds(GameSave& save) {
+    constexpr std::int64_t BEYOND_OLD_SAVES = 500000;
+    if (save.unique_id_iterator == -1) save.unique_id_iterator = BEYOND_OLD_SAVES;
+    UniqueID::SetIterator(save.unique_id_iterator);
+}
+
+void PrepareServices(GameSave& save) {
+    GUIElements& gui = *GUIElements::me;
+    ContinueIds(save);
+    MainGame::SetPausedMode(false);
+    MainGame::game_started = false;
+    gui.hud_enabled = true;
+    gui.hud->panel->SetAlpha(1);
+    EnvironmentEngine::me->Init();
+    KickComponent::ResetAtGameStart();
+    ChunkManager::ClearChunksList();
+    RemoveLastPlayer();
+    save.dungeons->SetGlobalSeed(save.dungeon_seed);
+    gui.quest_list->ResetAtGameStart();
+    save.known_npcs->GetOrCreateNPC("player");
+    MimicAnimationController::Init();
+    engine::Flows::SetEnabled(true);
+}
+
+// What registers here takes the game for started, though it is not yet.
+void FillRegistry(const GameSave& save) {
+    MainGame::game_started = true;
+    WorldMap::RescanWGOsList();
+    WorldMap::RescanSpawnersList();
+    WorldMap::FromGameSave(save);
+    WorldMap::RescanDropItemsList();
+    GUIElements::me->quest_list->Redraw();
+    LeaveTrailComponent::RemoveAllTrailsFromTheScene();
+    WorldMap::RestoreBubbles();
+    MainGame::game_started = false;
+}
+
+void WakeWorld(GameSave& save) {
+    engine::Paths::me->FlushUpdates();
+    DropsList::me()->RemoveAllDropsFromTheScene();
+    WorldMap::RescanGDPoints();
+    save.PrepareAfterLoad();
+    MainGame::me->world_root->SetActive(true);
+    WorldZone::InitZonesSystem();
+    WorldGameObject::InitAllWorldWGOs();
+    WorldZone::RecalculateAllZones();
+    PlayerComponent::SpawnPlayer(true, save.GetSavedPlayerInventory());
+    save.quests->InitQuestSystem();
+    save.ApplyCurrentEnvironmentPreset();
+    GUIElements::me->saves->HideWithMainMenu();
+    GUIElements::me->hud->Hide();
+    FillRegistry(save);
+    WorldMap::DeserializeAllLinkedWorkers();
+    SaveGameFixer::OnAfterAllInits();
+    CameraTools::Init();
+    save.map->DeserializeTechPoints();
+}
+
+void LetPlayerIn() {
+    MainGame::game_started = true;
+    GUIElements::me->hud->Open();
+    if (GUIElements::me->buffs) GUIElements::me->buffs->Redraw();
+    WorldGameObject& player = *MainGame::me->player;
+    const int bed = player.GetParamInt("sleep_bed_number");
+    player.TeleportToGDPoint(bed >= 1 ? engine::Join("gd_player_respawn_", bed) : "gd_player_respawn");
+    CameraTools::MoveToPos(player.object().position());
+}
+
+void StartStory(GameSave& save) {
+    engine::Guarded("the first quests", [&] { save.quests->CheckKeyQuests("game_start"); });
+    SmartAudioEngine::me()->StartMainMusic();
+    save.game_logics->Init();
+    MainGame::me->player->SetParam("speed", VornConsts::PLAYER_SPEED);
+    MainGame::me->OnGameStartedPlaying();
+    SmartPooler::PausePool<WorldGameObject>();
+    PlatformSpecific::SetGameStatus(GameStatus::InGame);
+    FlowScriptEngine::StartAllBehaviours();
+    save.LateSaveFixer();
+    engine::Guarded("the calendar", [&] { save.GlobalEventsCheck(); });
+    ChunkManager::RescanAllObjects();
+}
+
+Routine StartPlaying(Shared<GameSave> save) {
+    LogInfo("Loading: StartPlayingGame");
+    LoadingGUI::SetProgressBar(0.4f);
+    PrepareServices(*save);
+    const Signal pictures_ready;
+    EasySpritesCollection::EnsureAllAtlasesLoaded(pictures_ready.callback());
+    co_await pictures_ready.Come();
+    LoadingGUI::SetProgressBar(0.45f);
+    co_await NextFrame();
+
+    LogInfo("Loading: StartPlayingGame 2");
+    LoadingGUI::SetProgressBar(0.5f);
+    co_await NextFrame();
+    GameAwakenerEngine::ScanMap();
+    GameAwakenerEngine::PreWarm();
+    while (!GameAwakenerEngine::prewarm_finished) {
+        const auto all = static_cast<float>(GameAwakenerEngine::was_objects_to_prewarm);
+        const auto left = static_cast<float>(GameAwakenerEngine::left_objects_to_prewarm);
+        LoadingGUI::SetProgressBar(0.6f + (all > 0 ? 0.2f * (1 - left / all) : 0));
+        co_await NextFrame();
+    }
+    LoadingGUI::SetProgressBar(0.8f);
+    co_await NextFrame();
+    AStarTools::InitialAstarScan();
+    LoadingGUI::IncreaseProgressBar(0.05f);
+    co_await NextFrame();
+    WakeWorld(*save);
+    co_await NextFrame();
+
+    LogInfo("Loading: StartPlayingGame 3");
+    LoadingGUI::SetProgressBar(1);
+    LoadingGUI::Hide();
+    const Signal intro_over;
+    Intro::ShowIntro(intro_over.callback());
+    co_await intro_over.Come();
+
+    LogInfo("Loading: StartPlayingGame 4");
+    LetPlayerIn();
+    co_await engine::Seconds(0.05);
+    if (!MainGame::game_started) co_return;
+    StartStory(*save);
+    co_await engine::Seconds(0.1);
+    LoadingGUI::ShowBlackBackground(false, true);
+}
+
+}  // namespace
+
+void LoadingSteps::Run(Routine steps) { MainGame::me->StartRoutine(OrGiveUp(std::move(steps))); }
+
+void LoadingSteps::GiveUp(const std::string& message) {
+    const Ref<GUIElements> gui = GUIElements::me;
+    if (!gui) return;
+    engine::Guarded("stopping", SaveSlotsMenuGUI::StopPlayingGame);
+    MainGame::me->world_root->SetActive(false);
+    TitleScreen::Show();
+    LoadingGUI::HideImmediate();
+    LoadingGUI::ShowBlackBackground(false);
+    gui->dialog->OpenOK(message.empty()
+                            ? KwL::L("LoadErrorPrompt header") + "\n\n" + KwL::L("LoadErrorPrompt body")
+                            : message,
+                        Callback<>(gui, [](GUIElements& self) { self.main_menu->Open(true); }));
+}
+
+void SaveSlotsMenuGUI::OnNewGame(Callback<> on_loaded) {
+    RemoveLastPlayer();
+    GameSave::CreateNewSave([on_loaded] {
+        Intro::need_show_first_intro = true;
+        PlatformSpecific::SaveGame(nullptr, MainGame::me->save, [on_loaded](Shared<SaveSlotData> slot) {
+            if (!slot) return LoadingSteps::GiveUp(KwL::L("NewGameErrorPrompt"));
+            MainGame::me->save_slot = slot;
+            GUIElements::me->hud->Hide();
+            on_loaded();
+        });
+    });
+}
+
+void SaveSlotsMenuGUI::OnLoadSlot(Shared<SaveSlotData> slot, Callback<> on_loaded) {
+    Intro::need_show_first_intro = false;
+    PlatformSpecific::LoadGame(slot, [on_loaded](Shared<GameSave> save) {
+        save ? LoadingSteps::Run(RebuildWorld(save, on_loaded)) : LoadingSteps::GiveUp();
+    });
+}
+
+void SaveSlotsMenuGUI::StartPlayingGame() { LoadingSteps::Run(StartPlaying(MainGame::me->save)); }
+
+void SaveSlotsMenuGUI::StopPlayingGame() {
+    LogInfo("StopPlayingGame");
+    MainGame& game = *MainGame::me;
+    MainGame::game_started = false;
+    engine::Flows::SetEnabled(false);
+    GameAwakenerEngine::Stop();
+    GUIElements::me->ClearWhatTheGameLeft();
+    if (GUIElements::me->buffs) GUIElements::me->buffs->Redraw();
+    ItemsDurabilityManager::Stop();
+    DropResHint::DestroyAll();
+    DropsList::me()->RemoveAllDropsFromTheScene();
+    TechPointsDrop::DestroyAllTechspointsBeforeGameExit();
+    TechPointDrop::DestroyAll();
+    if (DungeonVisit::IsOn()) DungeonVisit::Abandon();
+    EnvironmentEngine::me->ResetStates();
+    CameraTools::ResetStates();
+    SmartPooler::ResumePool<WorldGameObject>();
+    FlowScriptEngine::StopAllBehaviours();
+    VornEngine::CancelCurrentItem();
+    game.game_mode = MainGame::GameMode::Normal;
+}
+
+void SaveSlotsMenuGUI::PrepareScene() {
+    LogInfo("PrepareScene");
+    CraftComponent::ClearCraftsListOnGameStart();
+    MainGame::game_started = false;
+}

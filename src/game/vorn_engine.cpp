@@ -1,0 +1,15 @@
+#include "game/vorn_engine.h"
+
+#include "data/game_balance.h"
+#include "data/item_definition.h"
+
+void VornEngine::Init(Ref<engine::SceneObject> world_root, Shared<VornEngineCallbacks> custom_callbacks) {
+    _world_root = world_root;
+    _callbacks = std::move(custom_callbacks);
+}
+
+void VornEngine::_OnItemChanged(Def<ItemDefinition> item) {
+    const std::string before = std::exchange(*_cur_item, item ? item->id : "");
+    if (before == *_cur_item || !callbacks()) return;
+    callbacks()->OnCurrentItemChanged(item, GameBalance::me()->GetDataOrNull<ItemDefinition>(before));
+}

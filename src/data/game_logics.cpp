@@ -54,20 +54,22 @@ Def<LogicDefinition> LogicData::definition() const {
     return _definition;
 }
 
+float LogicData::NextTimeAfter(float now, float start, float period) {
+    if (period <= 0) return std::max(start, now);
+    const float passed = std::floor(std::max(-period, now - start) / period);
+    const float next = (passed + 1) * period + start;
+    // Rounding may lead back to the boundary that was just reached.
+    return next > now ? next : (passed + 2) * period + start;
+}
+
 float LogicData::GetNextExecutionTime() const {
     if (id.empty()) return 0;
     if (!definition()) {
         LogError("Definition for logic \"", id, "\" is NULL!");
         return 0;
     }
-    const float period = _definition->period_time, start = _definition->start_time;
-    const float now = MainGame::game_time();
-    if (period <= 0) return std::max(start, now);
-
-    const float passed = std::floor(std::max(-period, now - start) / period);
-    float next = (passed + 1) * period + start;
-    // Rounding may lead back to the boundary that was just reached.
-    if (next <= now) next = (passed + 2) * period + start;
+    const float period = _definition->period_time;
+    const float next = NextTimeAfter(MainGame::game_time(), _definition->start_time, period);
     if (_started && std::abs(next - _next_execution_time) < period - 0.01f) {
         LogError("Something wrong with GameLogics \"", id, "\".[", next, " <=> ", _next_execution_time, " ]");
     }

@@ -23,7 +23,9 @@ public:
     // Whether scripts of its last run are still to end.
     bool executing() const { return !_waiting_finish_scripts.empty(); }
 
-    // The first time of its schedule after now.
+    // The first time of a schedule after a moment. Without a period that is its start, or the moment itself
+    // when the start has passed.
+    static float NextTimeAfter(float now, float start, float period);
     float GetNextExecutionTime() const;
     // Runs it when it is due and its condition holds.
     void Update();

@@ -33,6 +33,7 @@ struct Registry {
     WorldMap::Objects objs;
     WorldMap::Objects npcs;
     std::unordered_map<std::int64_t, Ref<WorldGameObject>> by_id;  // of two with one id, the first
+    std::unordered_set<std::int64_t> listed;                       // the ids of their scene objects
     std::vector<Ref<GDPoint>> gd_points;
     std::vector<Ref<MobSpawner>> spawners;
     std::vector<ItemPtr> drop_items;
@@ -65,6 +66,7 @@ void GiveId(std::int64_t& unique_id) {
 void List(WorldGameObject& wgo) {
     Ref<WorldGameObject>& holder = registry->by_id[wgo.unique_id];
     if (!holder) holder = &wgo;
+    if (!registry->listed.insert(wgo.object().id()).second) return;
     registry->objs.push_back(&wgo);
     if (wgo.obj_def->IsNPC()) registry->npcs.push_back(&wgo);
 }
@@ -109,6 +111,7 @@ void WorldMap::ClearWGOsList() {
     registry->objs.clear();
     registry->npcs.clear();
     registry->by_id.clear();
+    registry->listed.clear();
 }
 
 void WorldMap::RescanWGOsList() {
@@ -145,6 +148,7 @@ void WorldMap::OnDestroyWGO(Ref<WorldGameObject> wgo) {
         holder != registry->by_id.end() && holder->second == wgo) {
         registry->by_id.erase(holder);
     }
+    if (!registry->listed.erase(wgo->object().id())) return;
     std::erase(registry->objs, wgo);
     std::erase(registry->npcs, wgo);
 }

@@ -83,6 +83,7 @@ void WorldZone::RedrawQualities(std::optional<bool> show) {
     if (!zone || zone->quality_icon.empty()) return;
     if (!show) show = MainGame::me->player_component()->show_wgo_qualities;
     for (const Ref<WorldGameObject>& wgo : Members()) wgo->SetQualityHint(*show);
+    if (const Ref<WorldGameObject> building = BuildingInHand()) building->SetQualityHint(*show);
 }
 
 void WorldZone::RecalculateTotems() {

@@ -1,0 +1,179 @@
+#include <gmock/gmock.h>
+
+#include "characters/base_character_component.h"
+#include "crafting/crafts_inventory.h"
+#include "crafting/object_craft_definition.h"
+#include "engine/render/camera.h"
+#include "engine/scene/scene_object.h"
+#include "game/game_save.h"
+#include "game/main_game.h"
+#include "gui/gui_elements.h"
+#include "input/game_key.h"
+#include "map/build_grid.h"
+#include "map/build_mode_logics.h"
+#include "map/build_screens.h"
+#include "map/floating_world_game_object.h"
+#include "map/world_map.h"
+#include "screens/crafting/craft_item_gui.h"
+#include "support/test_player.h"
+#include "support/test_world.h"
+#include "world/world_game_object.h"
+
+using Device = TestPlayer::Device;
+using Floating = FloatingWorldGameObject;
+using Mode = BuildModeLogics::Mode;
+
+namespace {
+
+const TestWorld::Content YARD{{"world", R"("yard": {"layer": 19, "at": [2, 0], "WorldZone": {"id": "t_yard"},
+                          "BoxCollider": {"size": [9, 5], "is_trigger": true}})"},
+                              {"world_zones", R"([{"id": "t_yard", "calc_method": "Sum"}])"},
+                              {"objects", R"([
+        {"id": "t_desk", "interaction_type": "Builder", "interaction_1": {"hint": "build"}, "zone_id": "t_yard",
+         "custom_icon": "i_wood"},
+        {"id": "t_fence", "has_craft": true}, {"id": "t_hut"}, {"id": "t_hut_place"}])"},
+                              {"templates/objects/t_fence", R"({"template": "objects/paling"})"},
+                              {"put_remove", R"([
+        {"id": "t_desk:p:t_fence", "out_obj": "t_fence", "builder_ids": ["t_desk"], "needs": ["3 wood"],
+         "custom_name": "paling", "icon": "i_wood"},
+        {"id": "t_desk:p:t_hut_place", "out_obj": "t_hut_place", "builder_ids": ["t_desk"], "needs": ["2 stone"],
+         "custom_name": "chest", "icon": "i_stone"},
+        {"id": "t_desk:r:t_fence", "build_type": "Remove", "out_obj": "t_fence", "output": ["wood"], "craft_time": 1},
+        {"id": "t_desk:r:t_hut_place", "build_type": "Remove", "out_obj": "t_hut_place"}])"}};
+
+class Building : public testing::TestWithParam<Device> {
+protected:
+    TestWorld world{YARD};
+    TestPlayer player{world, GetParam()};
+    Ref<WorldGameObject> desk = world.Put("t_desk", {0, 1});
+
+    static BuildModeLogics& logics() { return *MainGame::me->build_mode_logics; }
+    static glm::vec2 camera() { return MainGame::me->world_cam->object().position(); }
+
+    void Choose(const char* text_id) {
+        if (!logics().IsBuilding()) player.Interact(desk);
+        world.Wait(1);
+        const auto* row = player.FindText(text_id)->GetComponentInParent<CraftItemGUI>();
+        player.Choose(GetParam() == Device::Gamepad ? &row->object() : row->object().FindChild("btn_craft"));
+        world.Step(3);
+    }
+    // With the device's own way of pointing. In removal a click or tap also marks.
+    void PointAt(glm::vec2 cell) {
+        const glm::vec2 place = cell * 96.0f;
+        if (GetParam() != Device::Gamepad)
+            return player.ClickAt(MainGame::me->world_cam->WorldToScreen({place, 0}));
+        for (int steps = 0; steps < 40; ++steps) {
+            const glm::vec2 way = place - glm::vec2(Floating::cur_floating_pos());
+            if (std::abs(way.x) > 1) player.Press(way.x > 0 ? GameKey::Right : GameKey::Left);
+            if (std::abs(way.y) > 1) player.Press(way.y > 0 ? GameKey::Up : GameKey::Down);
+        }
+    }
+    void Mark(glm::vec2 cell) {
+        PointAt(cell);
+        if (GetParam() == Device::Gamepad) player.Press(GameKey::Interaction);
+    }
+    // Out of the mode and out of the menu; the camera is the player's again, and he can walk.
+    void ExpectWayOut() {
+        if (logics().IsNowActive()) player.Press(GameKey::Back);
+        EXPECT_EQ(logics().mode(), Mode::None);
+        EXPECT_FALSE(Floating::IsFloating());
+        ASSERT_TRUE(logics().IsBuilding());
+        player.CloseWindow();
+        EXPECT_FALSE(logics().IsBuilding() || BuildGrid::me()->object().active());
+        EXPECT_TRUE(player.WalkTo({-300, -100}));
+        world.Wait(2);
+        EXPECT_LT(glm::distance(camera(), world.player().pos()), 100);
+    }
+};
+
+TEST_P(Building, PaysOnceForAFreePlaceAndNothingForABusyOne) {
+    world.Give("wood", 7);
+    world.Put("t_hut", {3, -1});
+    Choose("paling");
+    ASSERT_EQ(logics().mode(), Mode::Placing);
+    for (const glm::vec2 no_place : {glm::vec2(3, -1), glm::vec2(2, 3)}) {
+        PointAt(no_place);
+        EXPECT_FALSE(*Floating::can_be_built);
+        player.Press(GameKey::Interaction);
+        EXPECT_EQ(world.Count("wood"), 7);
+    }
+
+    // Across it reaches into the hut; turned, it fits beside it.
+    PointAt({3.6667f, -1});
+    EXPECT_FALSE(*Floating::can_be_built);
+    player.Press(GameKey::RotateRight);
+    EXPECT_TRUE(*Floating::can_be_built);
+    const Ref<WorldGameObject> fence = Floating::cur_floating()->wobj();
+    player.Press(GameKey::Interaction);
+    EXPECT_EQ(world.Count("wood"), 4);
+    EXPECT_LT(glm::distance(fence->pos(), {352, -96}), 1);
+    EXPECT_EQ(BuildGrid::me()->ValueAt({352, -64}), 1);
+
+    // The next one begins on the first, and the very first press costs nothing.
+    ASSERT_EQ(logics().mode(), Mode::Placing);
+    player.Press(GameKey::Interaction);
+    EXPECT_EQ(world.Count("wood"), 4);
+    PointAt({2, 1});
+    player.Press(GameKey::Interaction);
+    EXPECT_EQ(world.Count("wood"), 1);
+    EXPECT_EQ(logics().mode(), Mode::None);
+    ExpectWayOut();
+    EXPECT_EQ(WorldMap::GetWorldGameObjectsByObjId("t_fence").size(), 2u);
+}
+
+TEST_P(Building, ASiteGivesAllBackAtOnceAndABuildingGoesWithTheLastStroke) {
+    world.Give("stone", 2);
+    world.Equip("hammer_1");
+    const Ref<WorldGameObject> fence = world.Put("t_fence", {2, -1});
+    Choose("chest");
+    EXPECT_EQ(Floating::cur_floating()->wobj()->obj_id, "t_hut");
+    PointAt({4, 1});
+    player.Press(GameKey::Interaction);
+    ASSERT_TRUE(world.Find("t_hut_place"));
+    EXPECT_EQ(world.Count("stone"), 0);
+
+    Choose("_remove_");
+    ASSERT_EQ(logics().mode(), Mode::Removing);
+    Mark({4, 1});
+    EXPECT_FALSE(world.Find("t_hut_place"));
+    EXPECT_EQ(world.Count("stone"), 2);
+    for (const bool marked : {true, false, true}) {
+        Mark({2, -1});
+        EXPECT_EQ(fence->is_removing(), marked);
+    }
+    ExpectWayOut();
+    EXPECT_EQ(fence->object().parent(), MainGame::me->world_root.get());
+
+    EXPECT_TRUE(player.WorkUntil(
+        fence, [&] { return !fence; }, 10));
+    EXPECT_EQ(world.Count("wood"), 1);
+}
+
+INSTANTIATE_TEST_SUITE_P(, Building, testing::ValuesIn(TestPlayer::DEVICES),
+                         testing::PrintToStringParamName());
+
+TEST(BuildsPage, ListsEachRecipeOnceAndKeepsTheZoneForTheOneThatIsChosen) {
+    TestWorld world(YARD);
+    world.Give("wood", 3);
+    const auto known = Shared<CraftsInventory>::Make();
+    known->AddCraft("t_desk:p:t_fence");
+    known->AddCraft("t_desk:p:t_hut_place");
+    BuildModeLogics& logics = *MainGame::me->build_mode_logics;
+    BuildsGUI& page = *world.gui().builds;
+    const Ref<WorldGameObject> desk = world.Put("t_desk");
+    page.Open(known, desk);
+    page.build_items()[0]->Select();
+    EXPECT_FALSE(logics.IsNowActive());
+
+    logics.SetCurrentBuildZone("t_yard");
+    page.Open(known, desk);
+    ASSERT_EQ(page.build_items().size(), 2u);
+    page.build_items()[1]->Select();
+    EXPECT_FALSE(logics.IsNowActive());
+    page.build_items()[0]->Select();
+    page.CloseFromGameGUI();
+    EXPECT_EQ(logics.mode(), Mode::Placing);
+    EXPECT_TRUE(logics.IsBuilding());
+}
+
+}  // namespace

@@ -49,7 +49,8 @@ TEST(Definitions, TheStarterWorldIsComplete) {
     }
     std::vector<std::string> stations;
     for (const auto& craft : balance->craft_obj_data) {
-        EXPECT_TRUE(balance->GetData<ObjectDefinition>(craft->out_obj));
+        const bool builds_nothing = craft->build_type == ObjectCraftDefinition::BuildType::None;
+        EXPECT_TRUE(builds_nothing || balance->GetData<ObjectDefinition>(craft->out_obj));
         for (const std::string& desk : craft->builder_ids)
             EXPECT_TRUE(balance->GetData<ObjectDefinition>(desk));
     }

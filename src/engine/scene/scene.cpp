@@ -37,7 +37,11 @@ void Scenes::SetLowPriority(bool low) { low_priority = low; }
 
 Event<const std::string&>& Scenes::loaded() { return *loaded_event; }
 
-void Scenes::SetOpener(Opener new_opener) { opener = new_opener; }
+void Scenes::SetOpener(Opener new_opener) {
+    // The first one reads the content; none brings it back.
+    static const Opener usual = new_opener;
+    opener = new_opener ? new_opener : usual;
+}
 
 Scene* Scenes::Find(std::string_view name) {
     for (const auto& scene : *scenes) {

@@ -72,7 +72,7 @@ std::string BaseItemCellGUI::item_id() const {
 
 bool BaseItemCellGUI::id_empty() const { return !_item || _item->IsEmpty(); }
 bool BaseItemCellGUI::is_broken() const {
-    return _item && _item->durability_state() == Item::DurabilityState::Broken;
+    return !id_empty() && _item->durability_state() == Item::DurabilityState::Broken;
 }
 
 // ---- Items ----

@@ -20,12 +20,13 @@ void UniversalObjectInfoGUI::Draw(const UniversalObjectInfo& data) {
 
 void UniversalObjectInfoGUI::DrawIcon(const UniversalObjectInfo& data) {
     spr_icon->SetSprite(data.icon.empty() ? nullptr : EasySpritesCollection::GetSprite(data.icon));
+    if (!spr_icon_back) return;
+    // The pictures have colours of their own, so it is their plate that is tinted.
     std::string digits = data.icon_color;
     std::erase(digits, ' ');
-    engine::Color tint = spr_icon->color();
+    engine::Color tint = spr_icon_back->color();
     tint.FromText(digits);
-    spr_icon->SetColor(tint);
-    if (!spr_icon_back) return;
+    spr_icon_back->SetColor(tint);
     const bool green = data.icon.find("_grn_") != std::string::npos;
     spr_icon_back->SetSprite(EasySpritesCollection::GetSprite(green ? "craft_icon_grn" : "craft_icon"));
 }

@@ -79,14 +79,14 @@ void TechUnlockDialogGUI::Begin(const std::string& header, const std::string& su
     _forced = forced;
     SetActive(_close_button, !forced && !for_gamepad());
     SetActive(subheader_container, forced);
-    SetActive(label_cost, false);
+    label_cost->object().parent()->SetActive(false);
     label_header->SetText(header);
     subheader->SetText(sub_header);
     _unlocks.Clear();
 }
 
 void TechUnlockDialogGUI::OfferPurchase(const Def<TechDefinition>& tech) {
-    SetActive(label_cost, true);
+    label_cost->object().parent()->SetActive(true);
     const bool enough =
         DrawTechPrice(*label_cost, *tech, c_price_normal, c_price_not_enough, c_price_disabled);
     const Callback<> buy(this, [tech](TechUnlockDialogGUI& self) {

@@ -41,6 +41,7 @@ std::vector<Ref<T>> AllBelow(const engine::SceneObject& object) {
 // "(*)" stands for the sign of the quality that counts in the zone where the player builds.
 std::string DescriptionAtThisPlace(const CraftDefinition& craft) {
     std::string text = craft.GetDescription();
+    if (text.ends_with('\n')) text.pop_back();
     const Shared<BuildModeLogics>& build_mode = MainGame::me->build_mode_logics;
     const Ref<WorldZone> zone = build_mode ? build_mode->cur_build_zone() : nullptr;
     if (zone && zone->definition()) engine::ReplaceAll(text, "(*)", zone->definition()->quality_icon);
@@ -225,8 +226,10 @@ void CraftItemGUI::Update() {
     const bool overed = _overed_item || _overed_additional;
     if (overed == _was_overed) return;
     if (overed) {
+        // Open details stay open: the pointer crosses other rows on its way back from the picker.
         Sounds::OnGUIHover();
-        TakeOver();
+        if (current_overed && current_overed != this) current_overed->SetMouseOveredGraphics(false);
+        current_overed = this;
     } else if (current_overed == this) {
         current_overed = nullptr;
     }
@@ -246,7 +249,7 @@ void CraftItemGUI::OnOver() {
     if (is_multiquality() && !full_detailed_view && !BaseGUI::for_gamepad()) OnOpenDetailsButtonPressed();
     ExtentionTools::Activate(selection_frame);
     RedrawButtons();
-    PrintTips();
+    UpdateMultiQualityHint();
     Sounds::OnGUIHover();
     const std::vector<Ref<CraftItemGUI>> rows = craft_gui_interface->GetItemsList();
     const bool at_an_end = !rows.empty() && (rows.front() == this || rows.back() == this);

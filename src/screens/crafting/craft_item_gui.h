@@ -170,7 +170,7 @@ private:
     void RedrawIngredientsButtons();
     void RedrawPerksAndValues();
     void RedrawChances(const MultiqualityCraftResult& result);
-    void PrintTips();
+    void UpdateMultiQualityHint();
     void UpdateInnerSelection();
     // The need at this place of a variant, or none.
     ItemPtr NeedOf(int variant, int i) const;

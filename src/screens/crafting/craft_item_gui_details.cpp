@@ -84,7 +84,7 @@ void CraftIngredientButtonsPair::Step(int step) {
 void CraftItemGUI::RedrawDetails() {
     StationWindows::SetUsable(multiquality_craft_btn, CanCraft());
     RedrawPerksAndValues();
-    PrintTips();
+    UpdateMultiQualityHint();
     UpdateInnerSelection();
 }
 
@@ -135,7 +135,7 @@ void CraftItemGUI::RedrawChances(const MultiqualityCraftResult& result) {
     if (quality_bar_edge_container) quality_bar_edge_container->SetLocalScale({fill, 0, 0});
 }
 
-void CraftItemGUI::PrintTips() {
+void CraftItemGUI::UpdateMultiQualityHint() {
     const Ref<ButtonTipsStr> line = craft_gui_interface->GetButtonTips();
     if (!line || !BaseGUI::for_gamepad()) return;
     if (!is_multiquality()) {
@@ -252,7 +252,7 @@ void CraftItemGUI::OnChildElementOver(GamepadNavigationItem& item) {
     _current_inner_selectable_item = item.object().GetComponent<engine::Widget>();
     _current_inner_ingredient = item.object().GetComponent<BaseItemCellGUI>();
     UpdateInnerSelection();
-    PrintTips();
+    UpdateMultiQualityHint();
 }
 
 void CraftItemGUI::OnChildElementSelect(GamepadNavigationItem& item) {

@@ -28,9 +28,7 @@ Ref<ProjectileObject> Prefabs::projectile_prefab() {
 Ref<WGOMark> Prefabs::mark_prefab() { return engine::Resources::LoadComponent<WGOMark>("wgo mark"); }
 
 Ref<BaseItemCellGUI> Prefabs::item_cell() {
-    const Ref<BaseItemCellGUI> prefab = engine::Resources::LoadComponent<BaseItemCellGUI>("Base Item Cell");
-    ExtentionTools::Deactivate(prefab);
-    return prefab;
+    return engine::Resources::LoadComponent<BaseItemCellGUI>("Base Item Cell");
 }
 
 Ref<TechPointsDrop> Prefabs::tech_points_drop() {

@@ -108,7 +108,9 @@ void PanelAutoScroll::Perform(bool with_animation) {
     if (!avaible()) return;
     SceneObject& list = _scroll_view->object();
     engine::Tween::StopAll(list);
-    if (_scroll_view->exceeds_range() || _scroll_view->movement == engine::ScrollMovement::Both) return;
+    if (_scroll_view->movement == engine::ScrollMovement::Both) return;
+    // A list that nobody has touched doesn't spring back by itself.
+    _scroll_view->RestrictWithinBounds();
 
     const int axis = _scroll_view->moves(0) ? 0 : 1;
     const engine::Panel& panel = _scroll_view->panel();

@@ -126,7 +126,7 @@ private:
     int _start_size = 0;
     engine::Color _default_color;
 
-    FIELDS(MultiAnswerOptionGUI, label_2, back, ld, rd, lu, ru, price, price_lock_available,
+    FIELDS(MultiAnswerOptionGUI, label, label_2, back, ld, rd, lu, ru, price, price_lock_available,
            price_lock_locked, reward, reward_label, lock_widget, lock_label, lock_widget_locked,
            lock_widget_available, lock_widget_arrow, mouse_delta_size, gamepad_delta_size, mouse_focus_color,
            gamepad_focus_color, color_disabled, color_text_normal, color_text_not_enough, inside_color_normal,

@@ -1,0 +1,323 @@
+// What the game tells the player while he walks about.
+
+#include "characters/base_character_component.h"
+#include "data/game_balance.h"
+#include "data/game_res.h"
+#include "data/item.h"
+#include "crafting/buff_definition.h"
+#include "engine/render/camera.h"
+#include "expressions/smart_res.h"
+#include "foundation/kwl.h"
+#include "game/game_save.h"
+#include "game/main_game.h"
+#include "gui/bubbles/effect_bubbles_manager.h"
+#include "gui/bubbles/interaction_bubble.h"
+#include "gui/bubbles/multi_answer.h"
+#include "gui/bubbles/speech_bubble.h"
+#include "gui/dialog_gui.h"
+#include "gui/gui_elements.h"
+#include "gui/hud/corner_talk_gui.h"
+#include "gui/hud/drop_collect_gui.h"
+#include "gui/hud/flying_object.h"
+#include "gui/hud/hud.h"
+#include "gui/hud/overhead_gui.h"
+#include "gui/hud/relation_gui.h"
+#include "gui/hud/tutorial_gui.h"
+#include "gui/item_cell.h"
+#include "gui/widgets.h"
+#include "story/answer_data.h"
+#include "story/known_npc_list.h"
+#include "support/test_player.h"
+#include "support/test_world.h"
+#include "world/world_game_object.h"
+
+using Device = TestPlayer::Device;
+using Answers = std::vector<Shared<AnswerVisualData>>;
+
+namespace {
+
+const TestWorld::Content CONTENT{
+    {"objects", R"([{"id": "t_post", "hp": "10"},
+                    {"id": "t_ann", "type": "NPC", "npc_in_list": true}, {"id": "t_bob", "type": "NPC", "npc_in_list": true}])"},
+    {"templates/mobs/t_ann", R"({"template": "mobs/villager"})"},
+    {"templates/mobs/t_bob", R"({"template": "mobs/villager"})"},
+    {"buffs", R"([{"id": "t_glad", "length": "5", "custom_icon": "i_bread"}])"},
+};
+
+Shared<AnswerVisualData> Answer(const std::string& id) { return Shared<AnswerVisualData>::Make(AnswerVisualData{.id = id}); }
+
+Shared<SmartRes> Goods(const std::string& id, int count) {
+    const auto goods = Shared<SmartRes>::Make();
+    goods->res_type = SmartRes::ResType::Item;
+    goods->item = Item::Make(id, count);
+    return goods;
+}
+
+// Two planks for a loaf.
+Shared<AnswerVisualData> Deal(const std::string& id) {
+    const auto answer = Answer(id);
+    answer->link_to_answer_data = Shared<AnswerData>::Make(AnswerData{.d_lock = Shared<SmartRes>::Make(), .d_price = Goods("plank", 2), .d_reward = Goods("bread", 1)});
+    answer->link_to_answer_data->FillVisualData(*answer, nullptr);
+    return answer;
+}
+
+DropCollectGUI& PickUps() { return *TestWorld::gui().object().GetComponentInChildren<DropCollectGUI>(engine::Among::All); }
+
+TEST(Bubbles, GrowToWhereThereIsRoom) {
+    TestWorld world;
+    engine::SceneObject& speaker = engine::SceneObject::Create("speaker");
+    const struct {
+        glm::vec2 on_screen;
+        bool to_left;
+        int corner;
+    } cases[] = {
+        {{640, 360}, false, BaseBubbleGUI::LD}, {{640, 360}, true, BaseBubbleGUI::RD}, {{1260, 360}, false, BaseBubbleGUI::RD},
+        {{20, 360}, true, BaseBubbleGUI::LD},   {{640, 710}, false, BaseBubbleGUI::LU}, {{1260, 710}, false, BaseBubbleGUI::RU},
+    };
+    for (const auto& c : cases) {
+        speaker.SetXY(MainGame::me->world_cam->ScreenToWorld(c.on_screen));
+        SpeechBubbleGUI::ShowMessage(1, "Some words to say", &speaker, nullptr, c.to_left);
+        world.Step();
+        const Ref<SpeechBubbleGUI> line = SpeechBubbleGUI::Of(1);
+        EXPECT_EQ(line->corner(), c.corner);
+        const engine::Rect box = line->back_spr->BoxIn(world.gui().object());
+        const engine::Rect screen = engine::Rect::Around({0, 0}, {640, 360});
+        EXPECT_TRUE(screen.Contains(box.min) && screen.Contains(box.max)) << c.on_screen.x;
+    }
+}
+
+TEST(Bubbles, OverAnObjectKeepTheirRowsInOrderAndFollowTheCamera) {
+    TestWorld world(CONTENT);
+    TestPlayer player(world);
+    const auto post = world.Put("t_post", {3, 2});
+    post->SetBubbleWidgetData("work", BubbleWidgetID::Work);
+    post->SetBubbleWidgetData(Shared<BubbleWidgetProgressData>::Make([] { return 0.5f; }), BubbleWidgetID::CraftingProgress);
+    const Ref<InteractionBubbleGUI> bubble = post->bubble().GetBubbleGUI();
+    ASSERT_EQ(bubble->widgets().size(), 2u);
+    const Ref<BubbleWidgetBase> text = bubble->widgets()[1];
+    post->SetBubbleWidgetData("more work", BubbleWidgetID::Work);
+    EXPECT_EQ(text->object().GetLink<engine::Label>()->text(), "more work") << "the same widget is drawn again";
+
+    player.Steer({-1, -0.4f});
+    for (int frame = 0; frame < 20; ++frame) {
+        world.Step();
+        const glm::vec2 wanted = glm::roundEven(MainGame::me->world_cam->WorldToScreen(post->bubble_pos()));
+        const glm::vec2 place = MainGame::me->gui_cam->WorldToScreen(bubble->object().position());
+        EXPECT_LT(glm::distance(place, wanted), 0.01f);
+    }
+    post->Say("hm");
+    world.Step();
+    EXPECT_EQ(bubble->widget()->alpha(), 0);
+
+    // Removed and wanted again within a frame.
+    InteractionBubbleGUI::RemoveBubble(*post);
+    post->bubble().Redraw();
+    world.Step();
+    EXPECT_FALSE(bubble);
+    EXPECT_TRUE(InteractionBubbleGUI::GetBubble(post->unique_id));
+}
+
+TEST(Speech, EveryLineCallsBackOnce) {
+    TestWorld world;
+    TestPlayer player(world);
+    int calls = 0;
+    const Callback<> count = [&] { ++calls; };
+    const auto say = [&] { world.player().Say("Привет, <сторож> (skull)", count); };
+    const auto corner = [&] { world.gui().corner_talk->Say("Hello?", count); };
+    const std::tuple<const char*, std::function<void()>, float, int> ways[] = {
+        {"read out", say, 6.5f, 1},
+        {"hurried", [&] { say(), player.Press(GameKey::Back), player.ClickAt({9, 9}); }, 0.3f, 1},
+        {"replaced", [&] { say(), world.player().Say("x"); }, 0.3f, 1},
+        {"swept away", [&] { say(), world.gui().dialog->OpenOK("!"), world.gui().dialog->Hide(); }, 0, 1},
+        {"cut short in the corner", [&] { corner(), world.gui().corner_talk->Hide(); }, 0.5f, 1},
+        {"twice from the corner", [&] { corner(), corner(); }, 3.2f, 2},
+    };
+    for (const auto& [name, act, seconds, expected] : ways) {
+        calls = 0;
+        act();
+        world.Wait(seconds);
+        EXPECT_EQ(calls, expected) << name;
+        for (const auto& line : SpeechBubbleGUI::all()) line->ForceHide(true);
+        world.Wait(0.3f);
+        EXPECT_EQ(calls, expected) << name;
+    }
+
+    // Sixteen letters, whatever their bytes and their colours.
+    say();
+    world.Step(18);
+    EXPECT_TRUE(SpeechBubbleGUI::Of(world.player().unique_id)->is_writing());
+    world.Step(2);
+    EXPECT_FALSE(SpeechBubbleGUI::Of(world.player().unique_id)->is_writing());
+}
+
+TEST(Answers, OneChoiceTakesOnePriceAndGivesOneReward) {
+    TestWorld world;
+    TestPlayer player(world);
+    for (const Device device : TestPlayer::DEVICES) {
+        player.Use(device);
+        world.Give("plank", 4);
+        TestWorld::Goods expected = world.CountAll();
+        expected["plank"] -= 2;
+        expected["bread"] += 1;
+        std::string told;
+        world.player().ShowMultianswer({Deal("first"), Answer("@locked"), Deal("second")},
+                                       [&](const std::string& id) { told += id + " "; }, false, [&] { told += "gone"; });
+        world.Wait(0.5f);
+        const auto answers = MultiAnswerGUI::current()->answers();
+        ASSERT_EQ(answers.size(), 2u);
+        if (device == Device::Gamepad) {
+            for (const GameKey key : {GameKey::Down, GameKey::Select, GameKey::Up, GameKey::Select}) player.Press(key);
+        } else {
+            const glm::vec2 first = TestPlayer::PlaceOf(answers[0]->back->object());
+            player.ClickAt(TestPlayer::PlaceOf(answers[1]->back->object()));
+            player.ClickAt(first);
+        }
+        world.Wait(0.5f);
+        EXPECT_EQ(told, "second gone") << device;
+        EXPECT_EQ(world.CountAll(), expected) << device;
+        EXPECT_TRUE(world.character().control_enabled());
+    }
+}
+
+TEST(Answers, NoneLeaveThePlayerFreeAndTheNextChoiceIsNotForgotten) {
+    TestWorld world;
+    world.ExpectError("No answers");
+    std::string told;
+    world.player().ShowMultianswer({Answer("@locked")}, [&](const std::string& id) { told += id; }, false, [&] { told += " gone"; });
+    EXPECT_EQ(told, "error gone");
+    EXPECT_FALSE(MultiAnswerGUI::current());
+    EXPECT_TRUE(world.character().control_enabled());
+
+    world.player().ShowMultianswer({Answer("a")}, [&](const std::string&) { world.player().ShowMultianswer({Answer("b")}, nullptr); });
+    MultiAnswerGUI::current()->OnChosen("a");
+    world.Wait(0.5f);
+    EXPECT_EQ(MultiAnswerGUI::current()->answers().at(0)->answer_id(), "b");
+}
+
+TEST(Hud, ShowsThePlayerAndHidesBehindWindows) {
+    TestWorld world(CONTENT);
+    HUD& hud = *world.gui().hud;
+    world.save().day = 1;
+    world.player().set_energy(world.save().max_energy / 4.0f);
+    world.save().SetToolbarEquipped("bread", 2);
+    world.gui().dialog->OpenOK("!");
+    EXPECT_FALSE(hud.active());
+    world.gui().dialog->Hide();
+    EXPECT_TRUE(hud.active());
+    EXPECT_EQ(hud.day_label->text(), "day 1");
+    EXPECT_FLOAT_EQ(hud.bar_energy->value(), 0.25f);
+    EXPECT_EQ(static_cast<int>(hud.sin_icons[3]->sin_type()), 6);
+    EXPECT_EQ(hud.toolbar->keyboard->cells[2]->x1.counter->text(), "0");
+
+    for (const float money : {0.53f, 2.999f}) DropCollectGUI::OnMoneyCollected(money);
+    for (const int count : {3, 2}) DropCollectGUI::OnDropCollected(Item::Make("bread", count));
+    ASSERT_EQ(PickUps().items().size(), 2u);
+    EXPECT_EQ(PickUps().items()[0]->n, 53 + 299);
+    EXPECT_EQ(PickUps().items()[1]->txt_num->text(), "x5");
+
+    const auto post = world.Put("t_post");
+    post->set_hp(4);
+    for (int hit = 0; hit < 10; ++hit) {
+        EnemiesHPBarsManager::me->AddIfNeeded(post);
+        EffectBubblesManager::ShowStackedHP(post, -1);
+        world.Step(2);
+    }
+    world.Wait(0.3f);
+    ASSERT_EQ(EffectBubblesManager::all().size(), 2u);
+    EXPECT_NE(EffectBubblesManager::all()[1]->label->text().find("9"), std::string::npos);
+    ASSERT_EQ(EnemiesHPBarsManager::me->bars().size(), 1u);
+    EXPECT_FLOAT_EQ(EnemiesHPBarsManager::me->bars()[0]->bar->fill(), 0.4f);
+
+    post->set_hp(10);
+    world.gui().tutorial_arrow->AttachToWGO(post);
+    world.Step();
+    post->DestroyMe();
+    world.Wait(4);
+    EXPECT_FALSE(world.gui().tutorial_arrow->active());
+    EXPECT_TRUE(PickUps().items().empty() && EffectBubblesManager::all().empty() && EnemiesHPBarsManager::me->bars().empty());
+}
+
+TEST(Hud, TellsOfOnePersonAtATimeAndLeavesNothingToTheNextGame) {
+    TestWorld world(CONTENT);
+    RelationGUI& panel = *world.gui().relation;
+    const auto ann = world.Put("t_ann", {4, 0}), bob = world.Put("t_bob", {-4, 0});
+    world.player().SetParam("_rel_t_ann", 40);
+    panel.Open(bob);
+    panel.Hide();
+    panel.Open(ann);
+    EXPECT_EQ(panel.label_relation->text(), "40");
+    EXPECT_TRUE(EffectBubblesManager::all().empty()) << "another person is no change";
+    world.player().SetParam("_rel_t_ann", 45);
+    world.Step(2);
+    EXPECT_EQ(panel.label_relation->text(), "45");
+    ASSERT_EQ(EffectBubblesManager::all().size(), 1u);
+    EXPECT_EQ(EffectBubblesManager::all()[0]->label->text(), "+(positive)5");
+
+    bool landed = false;
+    world.save().SetTaskState("t_ann", "fetch", NPCTaskState::Visible, [&] { landed = true; });
+    const auto fly_buff = [&] {
+        FlyingObject::CreateBuffFlyingObject(GameBalance::me()->GetData<BuffDefinition>("t_glad"), {0, 0})->StartSmoothFly(&panel.object(), 1);
+    };
+    fly_buff();
+    EXPECT_TRUE(world.save().buffs.empty());
+    world.Wait(2.5f);
+    EXPECT_TRUE(landed);
+    EXPECT_EQ(world.save().buffs.size(), 1u);
+    ASSERT_EQ(panel.npc_tasks->items().size(), 1u);
+    EXPECT_EQ(panel.npc_tasks->items()[0]->txt->alpha(), 1);
+
+    bool called = false;
+    fly_buff();
+    ann->Say("Wait!", [&] { called = true; });
+    world.player().ShowMultianswer({Answer("a")}, [&](const std::string&) { called = true; });
+    DropCollectGUI::OnMoneyCollected(1);
+    world.LeaveToMenu();
+    world.NewGame();
+    world.Wait(2);
+    EXPECT_FALSE(called || panel.active() || MultiAnswerGUI::current());
+    EXPECT_TRUE(world.save().buffs.empty() && PickUps().items().empty() && SpeechBubbleGUI::all().empty());
+}
+
+// The pictures are there to be looked at; a missing sprite or font fails it.
+TEST(Hud, DrawsAllAtOnce) {
+    TestWorld world(CONTENT, {.window = {1280, 720}});
+    const auto ann = world.Put("t_ann", {2, -2}), post = world.Put("t_post", {-4, -2});
+    world.Give("plank", 4);
+    world.save().SetToolbarEquipped("plank", 0);
+    world.player().set_hp(60);
+    world.player().SetParam("_rel_t_ann", 40);
+    world.player().SetParam("_pride", 100);
+    world.save().known_npcs->GetOrCreateNPC("t_ann").SetQuestState("a rather long task that needs two lines", NPCTaskState::Visible);
+    world.gui().hud->Redraw();
+    world.gui().hud->tech_points_bar->Show();
+    world.gui().relation->Open(ann);
+    world.gui().tutorial_arrow->AttachToWGO(post);
+    world.gui().corner_talk->Say("Кто там?", nullptr);
+    post->SetBubbleWidgetData("[E] Open", BubbleWidgetID::Interaction);
+    post->SetBubbleWidgetData(Shared<BubbleWidgetItemData>::Make("bread", true, false, 3), BubbleWidgetID::CraftingItem);
+    post->SetBubbleWidgetData(Shared<BubbleWidgetProgressData>::Make([] { return 0.6f; }), BubbleWidgetID::CraftingProgress);
+    ann->Say("A <loaf> for two planks (skull), and nobody needs to know of it.", nullptr, false);
+    DropCollectGUI::OnMoneyCollected(1.5f);
+    DropCollectGUI::OnDropCollected(Item::Make("bread", 2));
+    world.Step(5, 0.2f);
+    world.gui().body_arrived_gui->Display();
+    EffectBubblesManager::ShowStackedEnergy(&world.player(), -3);
+    world.Step(3, 0.15f);
+    world.gui().hud->UpdateZoneInfo(KwL::L("zone_graveyard"), "(wr) 12");
+    world.Step();
+    world.Screenshot("hud");
+
+    const auto dear = Answer("Too dear for you");
+    dear->icon_price = ":_(gld)5";
+    dear->inside_price_is_red = true;
+    dear->can_be_picked = false;
+    world.player().ShowMultianswer({Deal("Here are your planks, old woman"), dear, Answer("Leave")}, nullptr, false);
+    ann->Say("What now?", nullptr, true, SpeechBubbleType::Think);
+    world.Step(4, 0.2f);
+    world.Screenshot("answers");
+    world.gui().tutorial->Open("tut_build");
+    world.Step();
+    world.Screenshot("tutorial");
+}
+
+}  // namespace

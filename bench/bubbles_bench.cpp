@@ -14,7 +14,8 @@ void FrameWithInteractionBubbles(benchmark::State& state) {
         const auto post = world.Put("post", {i % 10 - 5, i / 10 * 0.5f + 2});
         if (i >= state.range(0)) continue;
         post->SetBubbleWidgetData("[E] Open", BubbleWidgetID::Interaction);
-        post->SetBubbleWidgetData(Shared<BubbleWidgetProgressData>::Make([] { return 0.5f; }), BubbleWidgetID::CraftingProgress);
+        post->SetBubbleWidgetData(Shared<BubbleWidgetProgressData>::Make([] { return 0.5f; }),
+                                  BubbleWidgetID::CraftingProgress);
     }
     int frame = 0;
     for (auto _ : state) {

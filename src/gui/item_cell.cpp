@@ -134,7 +134,8 @@ void BaseItemCellGUI::DrawTexts() {
     if (item_description)
         item_description->SetText(_item_definition ? _item_definition->GetItemDescription() : "");
     // An ingredient may have left its warning colour.
-    if (container().counter && container().counter->color() == colors.not_enough_res) container().counter->SetColor(colors.enough_res);
+    if (container().counter && container().counter->color() == colors.not_enough_res)
+        container().counter->SetColor(colors.enough_res);
     SetText(container().counter, _item_definition && _item->value > 1 ? std::to_string(_item->value) : "");
     SetText(price, {});
 }

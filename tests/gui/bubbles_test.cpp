@@ -1,10 +1,10 @@
 // What the game tells the player while he walks about.
 
 #include "characters/base_character_component.h"
+#include "crafting/buff_definition.h"
 #include "data/game_balance.h"
 #include "data/game_res.h"
 #include "data/item.h"
-#include "crafting/buff_definition.h"
 #include "engine/render/camera.h"
 #include "expressions/smart_res.h"
 #include "foundation/kwl.h"
@@ -44,7 +44,9 @@ const TestWorld::Content CONTENT{
     {"buffs", R"([{"id": "t_glad", "length": "5", "custom_icon": "i_bread"}])"},
 };
 
-Shared<AnswerVisualData> Answer(const std::string& id) { return Shared<AnswerVisualData>::Make(AnswerVisualData{.id = id}); }
+Shared<AnswerVisualData> Answer(const std::string& id) {
+    return Shared<AnswerVisualData>::Make(AnswerVisualData{.id = id});
+}
 
 Shared<SmartRes> Goods(const std::string& id, int count) {
     const auto goods = Shared<SmartRes>::Make();
@@ -56,12 +58,15 @@ Shared<SmartRes> Goods(const std::string& id, int count) {
 // Two planks for a loaf.
 Shared<AnswerVisualData> Deal(const std::string& id) {
     const auto answer = Answer(id);
-    answer->link_to_answer_data = Shared<AnswerData>::Make(AnswerData{.d_lock = Shared<SmartRes>::Make(), .d_price = Goods("plank", 2), .d_reward = Goods("bread", 1)});
+    answer->link_to_answer_data = Shared<AnswerData>::Make(AnswerData{
+        .d_lock = Shared<SmartRes>::Make(), .d_price = Goods("plank", 2), .d_reward = Goods("bread", 1)});
     answer->link_to_answer_data->FillVisualData(*answer, nullptr);
     return answer;
 }
 
-DropCollectGUI& PickUps() { return *TestWorld::gui().object().GetComponentInChildren<DropCollectGUI>(engine::Among::All); }
+DropCollectGUI& PickUps() {
+    return *TestWorld::gui().object().GetComponentInChildren<DropCollectGUI>(engine::Among::All);
+}
 
 TEST(Bubbles, GrowToWhereThereIsRoom) {
     TestWorld world;
@@ -71,8 +76,9 @@ TEST(Bubbles, GrowToWhereThereIsRoom) {
         bool to_left;
         int corner;
     } cases[] = {
-        {{640, 360}, false, BaseBubbleGUI::LD}, {{640, 360}, true, BaseBubbleGUI::RD}, {{1260, 360}, false, BaseBubbleGUI::RD},
-        {{20, 360}, true, BaseBubbleGUI::LD},   {{640, 710}, false, BaseBubbleGUI::LU}, {{1260, 710}, false, BaseBubbleGUI::RU},
+        {{640, 360}, false, BaseBubbleGUI::LD},  {{640, 360}, true, BaseBubbleGUI::RD},
+        {{1260, 360}, false, BaseBubbleGUI::RD}, {{20, 360}, true, BaseBubbleGUI::LD},
+        {{640, 710}, false, BaseBubbleGUI::LU},  {{1260, 710}, false, BaseBubbleGUI::RU},
     };
     for (const auto& c : cases) {
         speaker.SetXY(MainGame::me->world_cam->ScreenToWorld(c.on_screen));
@@ -91,12 +97,14 @@ TEST(Bubbles, OverAnObjectKeepTheirRowsInOrderAndFollowTheCamera) {
     TestPlayer player(world);
     const auto post = world.Put("t_post", {3, 2});
     post->SetBubbleWidgetData("work", BubbleWidgetID::Work);
-    post->SetBubbleWidgetData(Shared<BubbleWidgetProgressData>::Make([] { return 0.5f; }), BubbleWidgetID::CraftingProgress);
+    post->SetBubbleWidgetData(Shared<BubbleWidgetProgressData>::Make([] { return 0.5f; }),
+                              BubbleWidgetID::CraftingProgress);
     const Ref<InteractionBubbleGUI> bubble = post->bubble().GetBubbleGUI();
     ASSERT_EQ(bubble->widgets().size(), 2u);
     const Ref<BubbleWidgetBase> text = bubble->widgets()[1];
     post->SetBubbleWidgetData("more work", BubbleWidgetID::Work);
-    EXPECT_EQ(text->object().GetLink<engine::Label>()->text(), "more work") << "the same widget is drawn again";
+    EXPECT_EQ(text->object().GetLink<engine::Label>()->text(), "more work")
+        << "the same widget is drawn again";
 
     player.Steer({-1, -0.4f});
     for (int frame = 0; frame < 20; ++frame) {
@@ -126,7 +134,11 @@ TEST(Speech, EveryLineCallsBackOnce) {
     const auto corner = [&] { world.gui().corner_talk->Say("Hello?", count); };
     const std::tuple<const char*, std::function<void()>, float, int> ways[] = {
         {"read out", say, 6.5f, 1},
-        {"hurried", [&] { say(), player.Press(GameKey::Back), player.ClickAt({9, 9}); }, 0.3f, 1},
+        {"hurried",
+         [&] {
+             say(), player.ClickAt({9, 9}), player.ClickAt({9, 9});
+         },
+         0.3f, 1},
         {"replaced", [&] { say(), world.player().Say("x"); }, 0.3f, 1},
         {"swept away", [&] { say(), world.gui().dialog->OpenOK("!"), world.gui().dialog->Hide(); }, 0, 1},
         {"cut short in the corner", [&] { corner(), world.gui().corner_talk->Hide(); }, 0.5f, 1},
@@ -160,13 +172,15 @@ TEST(Answers, OneChoiceTakesOnePriceAndGivesOneReward) {
         expected["plank"] -= 2;
         expected["bread"] += 1;
         std::string told;
-        world.player().ShowMultianswer({Deal("first"), Answer("@locked"), Deal("second")},
-                                       [&](const std::string& id) { told += id + " "; }, false, [&] { told += "gone"; });
+        world.player().ShowMultianswer(
+            {Deal("first"), Answer("@locked"), Deal("second")},
+            [&](const std::string& id) { told += id + " "; }, false, [&] { told += "gone"; });
         world.Wait(0.5f);
         const auto answers = MultiAnswerGUI::current()->answers();
         ASSERT_EQ(answers.size(), 2u);
         if (device == Device::Gamepad) {
-            for (const GameKey key : {GameKey::Down, GameKey::Select, GameKey::Up, GameKey::Select}) player.Press(key);
+            for (const GameKey key : {GameKey::Down, GameKey::Select, GameKey::Up, GameKey::Select})
+                player.Press(key);
         } else {
             const glm::vec2 first = TestPlayer::PlaceOf(answers[0]->back->object());
             player.ClickAt(TestPlayer::PlaceOf(answers[1]->back->object()));
@@ -183,12 +197,14 @@ TEST(Answers, NoneLeaveThePlayerFreeAndTheNextChoiceIsNotForgotten) {
     TestWorld world;
     world.ExpectError("No answers");
     std::string told;
-    world.player().ShowMultianswer({Answer("@locked")}, [&](const std::string& id) { told += id; }, false, [&] { told += " gone"; });
+    world.player().ShowMultianswer(
+        {Answer("@locked")}, [&](const std::string& id) { told += id; }, false, [&] { told += " gone"; });
     EXPECT_EQ(told, "error gone");
     EXPECT_FALSE(MultiAnswerGUI::current());
     EXPECT_TRUE(world.character().control_enabled());
 
-    world.player().ShowMultianswer({Answer("a")}, [&](const std::string&) { world.player().ShowMultianswer({Answer("b")}, nullptr); });
+    world.player().ShowMultianswer(
+        {Answer("a")}, [&](const std::string&) { world.player().ShowMultianswer({Answer("b")}, nullptr); });
     MultiAnswerGUI::current()->OnChosen("a");
     world.Wait(0.5f);
     EXPECT_EQ(MultiAnswerGUI::current()->answers().at(0)->answer_id(), "b");
@@ -234,7 +250,8 @@ TEST(Hud, ShowsThePlayerAndHidesBehindWindows) {
     post->DestroyMe();
     world.Wait(4);
     EXPECT_FALSE(world.gui().tutorial_arrow->active());
-    EXPECT_TRUE(PickUps().items().empty() && EffectBubblesManager::all().empty() && EnemiesHPBarsManager::me->bars().empty());
+    EXPECT_TRUE(PickUps().items().empty() && EffectBubblesManager::all().empty() &&
+                EnemiesHPBarsManager::me->bars().empty());
 }
 
 TEST(Hud, TellsOfOnePersonAtATimeAndLeavesNothingToTheNextGame) {
@@ -256,7 +273,8 @@ TEST(Hud, TellsOfOnePersonAtATimeAndLeavesNothingToTheNextGame) {
     bool landed = false;
     world.save().SetTaskState("t_ann", "fetch", NPCTaskState::Visible, [&] { landed = true; });
     const auto fly_buff = [&] {
-        FlyingObject::CreateBuffFlyingObject(GameBalance::me()->GetData<BuffDefinition>("t_glad"), {0, 0})->StartSmoothFly(&panel.object(), 1);
+        FlyingObject::CreateBuffFlyingObject(GameBalance::me()->GetData<BuffDefinition>("t_glad"), {0, 0})
+            ->StartSmoothFly(&panel.object(), 1);
     };
     fly_buff();
     EXPECT_TRUE(world.save().buffs.empty());
@@ -286,16 +304,19 @@ TEST(Hud, DrawsAllAtOnce) {
     world.save().SetToolbarEquipped("plank", 0);
     world.player().set_hp(60);
     world.player().SetParam("_rel_t_ann", 40);
-    world.player().SetParam("_pride", 100);
-    world.save().known_npcs->GetOrCreateNPC("t_ann").SetQuestState("a rather long task that needs two lines", NPCTaskState::Visible);
+    world.player().SetParam("_sloth", 0);
+    world.save().known_npcs->GetOrCreateNPC("t_ann").SetQuestState("a rather long task that needs two lines",
+                                                                   NPCTaskState::Visible);
     world.gui().hud->Redraw();
     world.gui().hud->tech_points_bar->Show();
     world.gui().relation->Open(ann);
     world.gui().tutorial_arrow->AttachToWGO(post);
     world.gui().corner_talk->Say("Кто там?", nullptr);
     post->SetBubbleWidgetData("[E] Open", BubbleWidgetID::Interaction);
-    post->SetBubbleWidgetData(Shared<BubbleWidgetItemData>::Make("bread", true, false, 3), BubbleWidgetID::CraftingItem);
-    post->SetBubbleWidgetData(Shared<BubbleWidgetProgressData>::Make([] { return 0.6f; }), BubbleWidgetID::CraftingProgress);
+    post->SetBubbleWidgetData(Shared<BubbleWidgetItemData>::Make("bread", true, false, 3),
+                              BubbleWidgetID::CraftingItem);
+    post->SetBubbleWidgetData(Shared<BubbleWidgetProgressData>::Make([] { return 0.6f; }),
+                              BubbleWidgetID::CraftingProgress);
     ann->Say("A <loaf> for two planks (skull), and nobody needs to know of it.", nullptr, false);
     DropCollectGUI::OnMoneyCollected(1.5f);
     DropCollectGUI::OnDropCollected(Item::Make("bread", 2));
@@ -311,7 +332,8 @@ TEST(Hud, DrawsAllAtOnce) {
     dear->icon_price = ":_(gld)5";
     dear->inside_price_is_red = true;
     dear->can_be_picked = false;
-    world.player().ShowMultianswer({Deal("Here are your planks, old woman"), dear, Answer("Leave")}, nullptr, false);
+    world.player().ShowMultianswer({Deal("Here are your planks, old woman"), dear, Answer("Leave")}, nullptr,
+                                   false);
     ann->Say("What now?", nullptr, true, SpeechBubbleType::Think);
     world.Step(4, 0.2f);
     world.Screenshot("answers");

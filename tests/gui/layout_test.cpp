@@ -119,13 +119,20 @@ TEST(PixelPerfect, SnapsHalvesToEvenAndFitsColliders) {
 //  c   d   y        a to d are group 0, x and y group 1
 struct Focus : testing::Test {
     Focus() {
-        for (const auto& [name, at] : {std::pair("a", glm::vec2(0, 0)), {"b", {30, 0}}, {"c", {0, -30}},
-                                       {"d", {60, -30}}, {"x", {120, 0}}, {"y", {120, -30}}}) {
-            Box(&focus.object(), {20, 20}, at, name).object().AddComponent<GamepadNavigationItem>().group = name[0] >= 'x';
+        for (const auto& [name, at] : {std::pair("a", glm::vec2(0, 0)),
+                                       {"b", {30, 0}},
+                                       {"c", {0, -30}},
+                                       {"d", {60, -30}},
+                                       {"x", {120, 0}},
+                                       {"y", {120, -30}}}) {
+            Box(&focus.object(), {20, 20}, at, name).object().AddComponent<GamepadNavigationItem>().group =
+                name[0] >= 'x';
         }
         focus.Enable(GamepadNavigationController::OpenMethod::GetAllAndFocus);
     }
-    Ref<GamepadNavigationItem> At(std::string_view name) { return focus.object().FindChild(name)->GetComponent<GamepadNavigationItem>(); }
+    Ref<GamepadNavigationItem> At(std::string_view name) {
+        return focus.object().FindChild(name)->GetComponent<GamepadNavigationItem>();
+    }
     std::string Move(std::string_view from, Direction direction) {
         focus.SetFocusedItem(At(from));
         focus.Navigate(direction);
@@ -133,16 +140,18 @@ struct Focus : testing::Test {
     }
 
     TestGame game;
-    GamepadNavigationController& focus = SceneObject::Create("window").AddComponent<GamepadNavigationController>();
+    GamepadNavigationController& focus =
+        SceneObject::Create("window").AddComponent<GamepadNavigationController>();
 };
 
 TEST_F(Focus, GoesToTheNearestInLineAndPrefersItsGroup) {
     using enum Direction;
     const std::tuple<const char*, Direction, const char*> moves[] = {
-        {"a", Right, "b"}, {"a", Down, "c"}, {"a", Left, "a"}, {"a", Up, "a"},  {"c", Right, "d"},
+        {"a", Right, "b"}, {"a", Down, "c"}, {"a", Left, "a"},  {"a", Up, "a"},   {"c", Right, "d"},
         {"b", Right, "d"}, {"b", Down, "c"}, {"d", Right, "y"}, {"x", Left, "d"}, {"y", Up, "x"},
     };
-    for (const auto& [from, direction, to] : moves) EXPECT_EQ(Move(from, direction), to) << from << engine::Join(direction);
+    for (const auto& [from, direction, to] : moves)
+        EXPECT_EQ(Move(from, direction), to) << from << engine::Join(direction);
 
     focus.horizontal_settings.try_stay_in_sub_group = false;
     EXPECT_EQ(Move("b", Right), "x");
@@ -173,13 +182,16 @@ TEST_F(Focus, BearsItemsThatAreGone) {
 
 TEST(BubbleEntries, AreSetAndClearedByTheirIds) {
     TestGame game;
-    const auto text = [](const char* words) { return Shared<BubbleWidgetTextData>::Make(words, UITextStyles::TextStyle::Usual); };
+    const auto text = [](const char* words) {
+        return Shared<BubbleWidgetTextData>::Make(words, UITextStyles::TextStyle::Usual);
+    };
     BubbleWidgetDataContainer data;
     data.SetWGOQualityData(text("old"));
     data.SetWGOQualityData(text("quality"));
     data.SetWidgetDataWithID(nullptr, BubbleWidgetID::Work);
     data.SetWidgetDataWithID(text("first"), BubbleWidgetID::Work);
-    data.SetWidgetDataWithID(Shared<BubbleWidgetProgressData>::Make([] { return 1.0f; }), BubbleWidgetID::Work);
+    data.SetWidgetDataWithID(Shared<BubbleWidgetProgressData>::Make([] { return 1.0f; }),
+                             BubbleWidgetID::Work);
     ASSERT_EQ(data.data_list.size(), 2u);
     EXPECT_EQ(data.GetData<BubbleWidgetTextData>()->text, "quality");
     EXPECT_EQ(data.GetData<BubbleWidgetProgressData>()->widget_id, BubbleWidgetID::Work);

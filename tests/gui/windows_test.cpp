@@ -79,7 +79,8 @@ TEST(Windows, LieOnOneStackAndOnlyTheTopOneHears) {
 
     lowest.Open();
     world.gui().text_window->Open("a note", [&] { told += "read "; });
-    world.gui().dialog->OpenYesNo("sure?", [&] { told += "yes "; }, [&] { told += "no "; }, [&] { told += "answered "; });
+    world.gui().dialog->OpenYesNo(
+        "sure?", [&] { told += "yes "; }, [&] { told += "no "; }, [&] { told += "answered "; });
     world.Step();
     player.ClickAt(TestPlayer::PlaceOf(cell->object()));
     player.Press(GameKey::Back);
@@ -88,7 +89,9 @@ TEST(Windows, LieOnOneStackAndOnlyTheTopOneHears) {
     player.Choose(cell->x1.container);
     player.CloseWindow();
     lowest.Hide();
-    EXPECT_EQ(told, "+t_window +text_window +dialog -dialog answered no -text_window read cell -t_window hidden -t_window ");
+    EXPECT_EQ(told,
+              "+t_window +text_window +dialog -dialog answered no -text_window read cell -t_window hidden "
+              "-t_window ");
     EXPECT_TRUE(BaseGUI::all_guis_closed());
 }
 
@@ -101,7 +104,8 @@ TEST(Windows, EachOptionOfTheDialogCallsBackOnceAndMayAskAgain) {
         std::string told;
         dialog.OpenYesNo("first", [&] {
             told += "yes ";
-            dialog.OpenYesNo("second", [&] { told += "yes again"; }, [&] { told += "no"; });
+            dialog.OpenYesNo(
+                "second", [&] { told += "yes again"; }, [&] { told += "no"; });
         });
         world.Step();
         player.Confirm();
@@ -122,10 +126,13 @@ TEST(Windows, AMenuIsUsedByGamepadAlone) {
     TestWorld world(CONTENT);
     TestPlayer player(world, Device::Gamepad);
     BaseMenuGUI& menu = MakeWindow<BaseMenuGUI>("t_menu");
-    const auto entry = [&](const char* name) { return menu.object().FindChild(name)->GetLink<MenuItemGUI>(); };
+    const auto entry = [&](const char* name) {
+        return menu.object().FindChild(name)->GetLink<MenuItemGUI>();
+    };
     const auto focused = [&] { return menu.gamepad_controller()->focused_item()->object().name(); };
     int volume = 50, choice = 0;
-    entry("slider")->SetupSlider(volume, 0, 100, [&](int value) { volume = value; }, 5, 21);
+    entry("slider")->SetupSlider(
+        volume, 0, 100, [&](int value) { volume = value; }, 5, 21);
     entry("choice")->SetupOptions(choice, 2, "none", [&](int index, engine::Label&) { choice = index; });
     entry("last")->on_pressed.Add([&] { world.gui().dialog->OpenOK("over it"); });
     menu.Open();
@@ -140,7 +147,8 @@ TEST(Windows, AMenuIsUsedByGamepadAlone) {
     player.Press(GameKey::Up);
     EXPECT_EQ(focused(), "last");
     world.Wait(0.5f);
-    EXPECT_TRUE(menu.object().FindChild("list")->GetLink<engine::Panel>()->WorldClip().Contains(entry("last")->object().position()));
+    EXPECT_TRUE(menu.object().FindChild("list")->GetLink<engine::Panel>()->WorldClip().Contains(
+        entry("last")->object().position()));
 
     player.Press(GameKey::Select);
     EXPECT_FALSE(menu.gamepad_controller()->focused_item());
@@ -167,10 +175,14 @@ TEST(ItemCell, ShowsCountWearAndQuality) {
         const char* counter;
         bool icon, bar, star, big;
     } cases[] = {
-        {"t_twig", 2, 1, "2", true, false, false, false}, {"t_twig", 0, 1, "", true, false, false, false},
-        {"t_saw", 1, 0.5f, "", true, true, false, false}, {"t_saw", 1, 1, "", true, false, false, false},
-        {"t_jam:2", 1, 1, "", true, false, true, false},  {"t_trunk", 1, 1, "", true, false, false, true},
-        {"r", 5, 1, "", false, false, false, false},      {"nothing_known", 5, 1, "", false, false, false, false},
+        {"t_twig", 2, 1, "2", true, false, false, false},
+        {"t_twig", 0, 1, "", true, false, false, false},
+        {"t_saw", 1, 0.5f, "", true, true, false, false},
+        {"t_saw", 1, 1, "", true, false, false, false},
+        {"t_jam:2", 1, 1, "", true, false, true, false},
+        {"t_trunk", 1, 1, "", true, false, false, true},
+        {"r", 5, 1, "", false, false, false, false},
+        {"nothing_known", 5, 1, "", false, false, false, false},
     };
     for (const auto& c : cases) {
         SCOPED_TRACE(c.id);
@@ -202,16 +214,21 @@ TEST(ItemCell, IngredientsShowWhatTheOnesBeforeLeave) {
         int amount;
         const char* shown;
     } cases[] = {
-        {{twigs(3), twigs(3)}, {}, 1, "4/3 1/3! "}, {{twigs(3), twigs(3)}, {}, 2, "4/6! 0/6! "},
-        {{twigs(0)}, {}, 1, " "},                   {{AnyJam(3)}, {}, 1, "3/3 "},
-        {{AnyJam(3)}, {""}, 1, "1/3! "},            {{twigs(1), AnyJam(1)}, {std::nullopt, "t_jam:2"}, 2, "4/2 2/2 "},
+        {{twigs(3), twigs(3)}, {}, 1, "4/3 1/3! "},
+        {{twigs(3), twigs(3)}, {}, 2, "4/6! 0/6! "},
+        {{twigs(0)}, {}, 1, " "},
+        {{AnyJam(3)}, {}, 1, "3/3 "},
+        {{AnyJam(3)}, {""}, 1, "1/3! "},
+        {{twigs(1), AnyJam(1)}, {std::nullopt, "t_jam:2"}, 2, "4/2 2/2 "},
     };
     for (const auto& c : cases) {
-        BaseItemCellGUI::DrawIngredients(cells, c.needs, world.player().GetMultiInventory().get(), c.qualities, c.amount);
+        BaseItemCellGUI::DrawIngredients(cells, c.needs, world.player().GetMultiInventory().get(),
+                                         c.qualities, c.amount);
         std::string shown;
         for (const Ref<BaseItemCellGUI>& cell : cells) {
             if (!cell->object().active_self()) continue;
-            shown += cell->x1.counter->text() + (cell->x1.counter->color() == cell->colors.not_enough_res ? "! " : " ");
+            shown += cell->x1.counter->text() +
+                     (cell->x1.counter->color() == cell->colors.not_enough_res ? "! " : " ");
         }
         EXPECT_EQ(shown, c.shown);
     }
@@ -226,7 +243,9 @@ TEST(Windows, TooltipAndContextMenuDoNotOutliveTheirWindow) {
     const auto click = [&](int cell, engine::Key button = engine::Key::Mouse0) {
         player.ClickAt(TestPlayer::PlaceOf(cells[cell]->object()), button);
     };
-    const auto tooltips = [&] { return world.gui().object().GetComponentsInChildren<TooltipBubbleGUI>().size(); };
+    const auto tooltips = [&] {
+        return world.gui().object().GetComponentsInChildren<TooltipBubbleGUI>().size();
+    };
     window.Open();
     world.Step();
     for (const auto& [cell, open] : {std::pair(0, 1u), {0, 0u}, {0, 1u}, {1, 1u}}) {
@@ -241,10 +260,12 @@ TEST(Windows, TooltipAndContextMenuDoNotOutliveTheirWindow) {
     std::string told;
     for (const auto& cell : cells) {
         cell->SetCallbacks(nullptr, nullptr, Callback<>([&] {
-            if (!BaseGUI::IsLastClickRightButton()) return;
-            told += "open ";
-            ContextMenuBubbleGUI::Show({"use", "destroy"}, {[&] { told += "use "; }, nullptr}, [&] { told += "closed "; });
-        }));
+                               if (!BaseGUI::IsLastClickRightButton()) return;
+                               told += "open ";
+                               ContextMenuBubbleGUI::Show({"use", "destroy"},
+                                                          {[&] { told += "use "; }, nullptr},
+                                                          [&] { told += "closed "; });
+                           }));
     }
     world.Step();
     click(3, engine::Key::Mouse1);
@@ -272,10 +293,14 @@ TEST(Windows, EachStationOpensTheWindowOfItsKind) {
     };
     std::string objects, crafts;
     for (int i = 0; i < std::ssize(cases); ++i) {
-        objects += engine::Join(i ? "," : "", R"({"id": "t_station_)", i, R"(", "has_craft": true, "inventory_size": 4, "craft_preset": "pot", "custom_icon": "i_b_chest", "interaction_type": "Craft")", cases[i].definition, "}");
+        objects += engine::Join(
+            i ? "," : "", R"({"id": "t_station_)", i,
+            R"(", "has_craft": true, "inventory_size": 4, "craft_preset": "alchemy", "custom_icon": "i_b_chest", "interaction_type": "Craft")",
+            cases[i].definition, "}");
         for (const char* kind : cases[i].recipes) {
-            crafts += engine::Join(crafts.empty() ? "" : ",", R"({"id": "t_)", i, kind, R"(", "craft_type": ")", kind,
-                                   R"(", "craft_in": ["t_station_)", i, R"("], "needs": ["wood"], "output": ["stone"]})");
+            crafts += engine::Join(crafts.empty() ? "" : ",", R"({"id": "t_)", i, kind,
+                                   R"(", "craft_type": ")", kind, R"(", "craft_in": ["t_station_)", i,
+                                   R"("], "needs": ["wood"], "output": ["stone"]})");
         }
     }
     TestWorld world({{"objects", "[" + objects + "]"}, {"craft", "[" + crafts + "]"}});
@@ -301,15 +326,19 @@ TEST(Windows, HoldTheirTextsInLongLanguages) {
         const ItemPtr needs = Item::Make("t_twig");
         needs->inventory = ItemList({Item::Make("t_twig", 3), AnyJam(12), Item::Make("t_trunk")});
         DialogGUI& dialog = *world.gui().dialog;
-        dialog.OpenDialog("new_body_arrived", "destroy", nullptr, "no", nullptr, nullptr, GameKey::Select, GameKey::Back, "saving", needs);
+        dialog.OpenDialog("new_body_arrived", "destroy", nullptr, "no", nullptr, nullptr, GameKey::Select,
+                          GameKey::Back, "saving", needs);
         shoot("dialog");
-        const engine::Rect frame = dialog.object().FindChild("frame")->GetLink<engine::Widget>()->BoxIn(dialog.object());
+        const engine::Rect frame =
+            dialog.object().FindChild("frame")->GetLink<engine::Widget>()->BoxIn(dialog.object());
         const engine::Rect contents = engine::GuiRect::BoundsBelow(dialog.table->object(), dialog.object());
         EXPECT_TRUE(frame.Contains(contents.min) && frame.Contains(contents.max));
         player.Decline();
 
         BaseMenuGUI& menu = MakeWindow<BaseMenuGUI>("t_menu");
-        menu.object().GetComponentInChildren<SimpleOptionsSwitcher>(engine::Among::All)->Init(0, 1, KwL::L("yes"), nullptr);
+        menu.object()
+            .GetComponentInChildren<SimpleOptionsSwitcher>(engine::Among::All)
+            ->Init(0, 1, KwL::L("yes"), nullptr);
         menu.Open();
         player.PointAt(menu.object().FindChild("choice"));
         shoot("menu");
@@ -320,12 +349,18 @@ TEST(Windows, HoldTheirTextsInLongLanguages) {
         const ItemPtr saw = Item::Make("t_saw");
         saw->set_durability(0.4f);
         saw->equipped_as = EquipmentType::Axe;
-        const ItemPtr shown[] = {Item::Make("bread", 24), saw, Item::Make("t_jam:2", 3), Item::Make("t_trunk"), Item::Make("unknown"), nullptr};
+        const ItemPtr shown[] = {Item::Make("bread", 24),  saw,
+                                 Item::Make("t_jam:2", 3), Item::Make("t_trunk"),
+                                 Item::Make("unknown"),    nullptr};
         for (std::size_t i = 0; i < cells.size(); ++i) cells[i]->DrawItem(shown[i]);
         cells[1]->DrawEquippedIcons();
         window.Open();
         window.object().GetComponentInChildren<UniversalObjectInfoGUI>()->Draw(
-            {"i_b_chest", KwL::L("tut_build_title"), KwL::L("saving"), "FFFFFFFF", {{"t_twig", 0}, {"bread", 5}}});
+            {"i_b_chest",
+             KwL::L("tut_build_title"),
+             KwL::L("saving"),
+             "FFFFFFFF",
+             {{"t_twig", 0}, {"bread", 5}}});
         world.Step();
         player.ClickAt(TestPlayer::PlaceOf(cells[0]->object()));
         engine::Input::SetMouse(TestPlayer::PlaceOf(cells[4]->object()));

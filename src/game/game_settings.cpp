@@ -8,6 +8,7 @@
 #include "foundation/kwl.h"
 #include "game/main_game.h"
 #include "gui/gui_elements.h"
+#include "gui/label_helpers.h"
 #include "input/key_bindings.h"
 #include "platform/platform_specific.h"
 
@@ -69,4 +70,5 @@ void GameSettings::ApplyLanguageChange() {
     current_language = language;
     KwL::LoadLanguageResource(language);
     GUIElements::UpdateLanguageChangeForAllBaseGUI();
+    LabelSizeCalculator::ApplyLanguageChange();
 }

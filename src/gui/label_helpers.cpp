@@ -1,7 +1,5 @@
 #include "gui/label_helpers.h"
 
-#include <map>
-
 #include "engine/core/per_game.h"
 #include "engine/render/sprite_renderer.h"
 #include "foundation/easy_sprites_collection.h"
@@ -17,7 +15,15 @@ TYPE(UITextStyles, engine::Component);
 
 namespace {
 
-engine::PerGame<std::map<const engine::BitmapFont*, Ref<Label>>> measuring_labels;
+engine::PerGame<std::vector<Ref<Label>>> measuring_labels;
+
+// By the font that both have now, which may be that of the language.
+Ref<Label> MeasuringLabelFor(const Label& target) {
+    for (const Ref<Label>& label : *measuring_labels) {
+        if (label && label->font() == target.font()) return label;
+    }
+    return nullptr;
+}
 
 std::string NameOfFont(const Label& label) { return label.font() ? label.font()->name : "no font"; }
 
@@ -26,13 +32,14 @@ std::string NameOfFont(const Label& label) { return label.font() ? label.font()-
 void LabelSizeCalculator::Start() {
     label = object().GetComponent<Label>();
     if (!label->font()) return LogError(object().name(), ": No font");
-    Ref<Label>& known = (*measuring_labels)[label->font().get()];
-    if (known) return LogError("Label size calculator for ", NameOfFont(*label), " already exists");
-    known = label;
+    // A language with a font of its own gives it to all of them.
+    if (MeasuringLabelFor(*label) && !KwL::IsEastern())
+        return LogError("Label size calculator for ", NameOfFont(*label), " already exists");
+    measuring_labels->push_back(label);
 }
 
 glm::vec2 LabelSizeCalculator::Calc(const Label& target_label, const std::string& text) {
-    const Ref<Label> label = (*measuring_labels)[target_label.font().get()];
+    const Ref<Label> label = MeasuringLabelFor(target_label);
     if (!label) {
         LogError(target_label.object().name(), ": No label size calculator for ", NameOfFont(target_label));
         return {0, 0};
@@ -50,7 +57,7 @@ glm::vec2 LabelSizeCalculator::Calc(const Label& target_label, const std::string
 }
 
 void LabelSizeCalculator::ApplyLanguageChange() {
-    for (const auto& [font, label] : *measuring_labels) KwL::EnsureLabelHasCorrectFont(label, true);
+    for (const Ref<Label>& label : *measuring_labels) KwL::EnsureLabelHasCorrectFont(label, true);
 }
 
 void UITextStyles::Set(Label& some_label, TextStyle style) {

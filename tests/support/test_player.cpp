@@ -6,6 +6,7 @@
 #include "engine/gui/gui_root.h"
 #include "engine/render/screen.h"
 #include "foundation/kwl.h"
+#include "gui/bubbles/multi_answer.h"
 #include "gui/dialog_gui.h"
 #include "gui/gamepad_navigation.h"
 #include "gui/gui_elements.h"
@@ -197,6 +198,11 @@ Ref<SceneObject> TestPlayer::Find(std::string_view name) const {
 }
 
 Ref<SceneObject> TestPlayer::FindText(std::string_view text_id) const {
+    if (const Ref<MultiAnswerGUI> column = MultiAnswerGUI::current()) {
+        for (const Ref<MultiAnswerOptionGUI>& answer : column->answers()) {
+            if (answer->answer_id() == text_id) return &answer->object();
+        }
+    }
     const std::string text = KwL::L(text_id);
     SceneObject* found = Search([&](SceneObject& below) -> SceneObject* {
         SceneObject* contains = nullptr;

@@ -37,6 +37,7 @@ public:
     void Init() { AttachToWGO(nullptr); }
     // None hides it.
     void AttachToWGO(const Ref<WorldGameObject>& wgo);
+    const Ref<WorldGameObject>& attached_wgo() const { return _attached_wgo; }
 
     void LateUpdate() override;
 

@@ -110,6 +110,7 @@ def crypt_wall(kind):
     """A block of one cell: its top, and its face below that, which the next block to the south covers."""
     pic = Picture(TILE, TILE + 28)
     masonry(pic, 0, 0, TILE, TILE, "stone", 2, 4, 16, 16, TILE)
+    darken(pic, 0, 0, TILE, TILE)
     masonry(pic, 0, TILE, TILE, 28, "wall", 4, 2 + kind, 7, 11, TILE)
     pic.rect(0, TILE - 1, TILE, 1, "stone", 4)
     darken(pic, 0, TILE + 24, TILE, 4)

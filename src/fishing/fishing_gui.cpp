@@ -85,9 +85,12 @@ WorldGameObject& Player() { return *MainGame::me->player; }
 CustomNetworkAnimatorSync& PlayerAnimator() { return Player().components().animator(); }
 void ClearBubble() { Player().DrawFishingPullBubble(""); }
 
+// What to press, as a word of a text. For fingers it is the sign on their button.
 std::string KeyHint(GameKey key) {
-    return BaseGUI::for_gamepad() ? PlatformSpecific::GetInteractionButtonHint(true)
-                                  : GameKeyTip::GetIcon(key);
+    if (BaseGUI::for_gamepad()) return PlatformSpecific::GetInteractionButtonHint(true);
+    if (VornInput::touch_active()) return key == GameKey::Interaction ? "(hook)" : "";
+    const std::string icon = GameKeyTip::GetIcon(key);
+    return icon.substr(0, icon.find_last_not_of(' ') + 1);
 }
 
 template <class Preset>

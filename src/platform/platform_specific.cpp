@@ -105,7 +105,8 @@ void PlatformSpecific::ApplyScreenSafeZones() {
     const engine::Rect& safe = Screen::safe_area();
     const auto& resolution = ResolutionConfig::GetResolutionConfigOrNull(Screen::width(), Screen::height());
     engine::Widget& gui = *GUIElements::me->screen_size_widget;
-    gui.SetWidth(gui.width() - static_cast<int>(2 * safe.min.x / static_cast<float>(resolution.pixel_size)));
+    const int full_width = RoundToInt(static_cast<float>(Screen::width()) * resolution.ui_camera_size);
+    gui.SetWidth(full_width - static_cast<int>(2 * safe.min.x / static_cast<float>(resolution.pixel_size)));
     LogWarning("Safe area: ", safe.size().x, "x", safe.size().y, ", x = ", safe.min.x, ", y = ", safe.min.y);
 }
 

@@ -81,5 +81,5 @@ void InGameMenuGUI::ReturnToMainMenu() {
     LogInfo("ReturnToMainMenu");
     GUIElements::me->saves->StopPlayingGame();
     GUIElements::me->main_menu->Open(true);
-    LoadingGUI::Hide();
+    if (LoadingGUI::is_shown()) LoadingGUI::Hide();
 }

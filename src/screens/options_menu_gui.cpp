@@ -80,13 +80,15 @@ void OptionsMenuGUI::SetUpLanguages() {
     const int current =
         static_cast<int>(std::ranges::find(codes, GameSettings::me().language) - codes.begin()) % count;
     LogInfo("cur_lng_index = ", current);
-    language_switcher->SetupOptions(current, count - 1, NameOfLanguage(codes[current]),
-                                    [codes](int index, Label& label) {
-                                        label.SetText(NameOfLanguage(codes.at(index)));
-                                        GameSettings::me().language = codes.at(index);
-                                        GameSettings::me().ApplyLanguageChange();
-                                        GameSettings::Save();
-                                    });
+    const Callback<int, Label&> change(this, [codes](OptionsMenuGUI& self, int index, Label& label) {
+        label.SetText(NameOfLanguage(codes.at(index)));
+        GameSettings::me().language = codes.at(index);
+        GameSettings::me().ApplyLanguageChange();
+        GameSettings::Save();
+        self.SetUpVideo();
+        self.UpdatTip(true);
+    });
+    language_switcher->SetupOptions(current, count - 1, NameOfLanguage(codes[current]), change);
 }
 
 void OptionsMenuGUI::SetUpVideo() {
@@ -105,11 +107,6 @@ void OptionsMenuGUI::SetUpSwitcher(const Ref<MenuItemGUI>& switcher, std::span<c
                                 label.SetText(KwL::L(names[index]));
                                 self._video.*setting = index;
                             }});
-}
-
-void OptionsMenuGUI::UpdateLocalizedLabels() {
-    BaseMenuGUI::UpdateLocalizedLabels();
-    if (is_shown()) SetUpVideo();
 }
 
 OptionsMenuGUI::Video OptionsMenuGUI::StoredVideo() {

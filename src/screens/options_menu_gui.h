@@ -21,7 +21,6 @@ public:
     bool OnPressedBack() override;
     void OnBackBtnClicked() { OnClosePressed(); }
     void OnPressedLog();
-    void UpdateLocalizedLabels() override;
 
     // `on_closed` is called when the player keeps the change.
     void ShowVideoOptionsConfirmationWindow(Callback<> on_closed);

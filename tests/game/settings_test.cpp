@@ -107,6 +107,6 @@ TEST(Platform, KeepsTheGuiBesideTheNotch) {
     PlatformSpecific::ApplyScreenSafeZones();
     EXPECT_EQ(gui.width(), 800);
     engine::Screen::SetSafeArea({{88, 0}, {1600, 900}});
-    PlatformSpecific::ApplyScreenSafeZones();
+    for (int call = 0; call < 2; ++call) PlatformSpecific::ApplyScreenSafeZones();
     EXPECT_EQ(gui.width(), 800 - 88);
 }

@@ -207,7 +207,7 @@ ZONES = {  # size, ground, and what stands there from back to front
     "wood": (200, 84, "leaf", 5, [(pine, 40, 30), (tree, 60, 26), (pine, 82, 28), (tree, 104, 27), (rock, 140, 26), (rock, 160, 34),
                                   (tree, 28, 50), (pine, 52, 50), (tree, 76, 48), (pine, 98, 50), (rock, 128, 46), (pine, 172, 58)]),
     "fen": (170, 84, "dead", 5, [(reeds, 36, 32), (reeds, 58, 24), (reeds, 126, 28), (house, 88, 42), (reeds, 140, 48), (reeds, 44, 52)]),
-    "work_yard": (112, 76, "earth", 6, [(logs, 32, 30), (house, 70, 36), (rock, 42, 46)]),
+    "mf_wood": (112, 76, "earth", 6, [(logs, 32, 30), (house, 70, 36), (rock, 42, 46)]),
     "garden": (112, 80, "leaf", 6, [(house, 38, 38), (bed, 74, 28), (bed, 76, 38), (bed, 74, 48)]),
     "graveyard": (120, 116, "grass", 6, [(tree, 30, 36)] + [((cross, headstone)[(i + k) % 2], 36 + 17 * i, 36 + 20 * k)
                                                             for k in range(3) for i in range(4) if i or k]),

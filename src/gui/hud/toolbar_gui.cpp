@@ -16,6 +16,7 @@ TYPE(ToolbeltItemGUI, engine::Component);
 void ToolbarSetGUI::Init(bool interaction_enabled) {
     if (_equiped_item) return;
     _equiped_item = Item::empty();
+    _equiped_item->set_durability(1);  // or all would look broken
     for (const Ref<BaseItemCellGUI>& cell : cells) cell->set_interaction_enabled(interaction_enabled);
 }
 

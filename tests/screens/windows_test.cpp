@@ -1,0 +1,214 @@
+#include "crafting/buffs_logics.h"
+#include "crafting/tech_definition.h"
+#include "data/game_balance.h"
+#include "engine/app/window.h"
+#include "engine/gui/gui_root.h"
+#include "engine/render/screen.h"
+#include "furnished_world.h"
+#include "game/game_settings.h"
+#include "gui/localized_label.h"
+#include "gui/widgets.h"
+#include "screens/chest_gui.h"
+#include "screens/craft_resources_select_gui.h"
+#include "screens/credits_gui.h"
+#include "screens/game_gui.h"
+#include "screens/in_game_menu_gui.h"
+#include "screens/inventory_gui.h"
+#include "screens/item_count_gui.h"
+#include "screens/live_streaming_gui.h"
+#include "screens/main_menu_gui.h"
+#include "screens/options_menu_gui.h"
+#include "screens/rate_us_gui.h"
+#include "screens/sleep_gui.h"
+#include "screens/tech_unlock_dialog_gui.h"
+#include "screens/vendor_gui.h"
+#include "story/known_npc_list.h"
+
+namespace {
+
+GUIElements& Gui() { return *GUIElements::me; }
+
+// In long frames, since pictures take their time.
+void LetFadesEnd(FurnishedWorld& world) { world.Step(4, 0.5f); }
+
+struct Window {
+    const char* name;
+    void (*open)(FurnishedWorld&);
+    int depth = 1;  // how many have to be closed
+};
+
+const Window IN_THE_GAME[] = {
+    {"inventory", [](FurnishedWorld&) { Gui().game_gui->OpenAtTab(GameTabType::Inventory); }},
+    {"techs", [](FurnishedWorld&) { Gui().game_gui->OpenAtTab(GameTabType::Techs); }},
+    {"people", [](FurnishedWorld&) { Gui().game_gui->OpenAtTab(GameTabType::NPCs); }},
+    {"map", [](FurnishedWorld&) { Gui().game_gui->OpenAtTab(GameTabType::Map); }},
+    {"toolbar",
+     [](FurnishedWorld&) {
+         Gui().game_gui->OpenAtTab(GameTabType::Inventory);
+         Gui().inventory->StartEquipment(Item::Make("bread"), true);
+     },
+     2},
+    {"chest", [](FurnishedWorld& world) { Gui().chest->Open(world.chest); }},
+    {"vendor", [](FurnishedWorld& world) { Gui().vendor->Open(world.vendor); }},
+    {"locked", [](FurnishedWorld& world) { Gui().vendor->Open(world.Find("t_vendor")); }},
+    {"pile",
+     [](FurnishedWorld& world) {
+         world.Put("t_pile", {3, -3})->AddToInventory("wood", 40);
+         Gui().chest->Open(world.Find("t_pile"));
+     }},
+    {"count",
+     [](FurnishedWorld&) {
+         Gui().item_count->Open("wood", 1, 120, nullptr, [](int count) { return 1.25f * float(count); });
+     }},
+    {"picker", [](FurnishedWorld& world) { Gui().resource_picker->Open(&world.player(), nullptr, nullptr); }},
+    {"tech",
+     [](FurnishedWorld&) {
+         Gui().tech_dialog->Open(GameBalance::me()->GetData<TechDefinition>("tech_vital_parts"));
+     }},
+    {"needs",
+     [](FurnishedWorld&) {
+         Gui().tech_dialog->OpenAsItemsList("Stew", {Item::Make("bread"), Item::Make("wood")});
+     }},
+    {"menu", [](FurnishedWorld&) { Gui().ingame_menu->Open(); }},
+    {"options",
+     [](FurnishedWorld&) {
+         Gui().ingame_menu->Open();
+         Gui().ingame_menu->OnPressedOptions();
+     },
+     2},
+    {"controls",
+     [](FurnishedWorld&) {
+         Gui().ingame_menu->Open();
+         Gui().ingame_menu->OpenControlsHelpWindow();
+     },
+     2},
+    {"rate", [](FurnishedWorld&) { Gui().rate_us_gui->Open(); }},
+    {"sleep",
+     [](FurnishedWorld& world) {
+         world.player().set_energy(1);
+         Gui().sleep_gui->Open(nullptr, nullptr, nullptr, nullptr);
+         LetFadesEnd(world);
+     }},
+    {"waiting",
+     [](FurnishedWorld& world) {
+         Gui().waiting_gui->Open(nullptr, nullptr);
+         LetFadesEnd(world);
+     }},
+};
+
+const Window AT_THE_TITLE[] = {
+    {"main_menu", [](FurnishedWorld&) {}, 0},
+    {"credits", [](FurnishedWorld&) { Gui().main_menu->OnPressedCredits(); }},
+    {"streaming", [](FurnishedWorld&) { Gui().main_menu->OnPressedLiveStreaming(); }},
+};
+
+// Opens each window, lets the caller look at it, and leaves it.
+void Tour(FurnishedWorld& world, bool by_escape, const std::function<void(const char*)>& look) {
+    const auto visit = [&](const Window& window) {
+        window.open(world);
+        world.Step(3);
+        look(window.name);
+        for (int i = 0; i < window.depth; ++i) {
+            ASSERT_FALSE(BaseGUI::all_guis_closed());
+            by_escape ? world.you.Press(GameKey::Back) : world.you.CloseWindow();
+        }
+    };
+    for (const Window& window : IN_THE_GAME) {
+        SCOPED_TRACE(window.name);
+        visit(window);
+        LetFadesEnd(world);
+        if (!engine::Window::open()) ASSERT_NO_FATAL_FAILURE(world.ExpectFreedom());
+    }
+    world.LeaveToMenu();
+    for (const Window& window : AT_THE_TITLE) {
+        SCOPED_TRACE(window.name);
+        visit(window);
+        EXPECT_TRUE(Gui().main_menu->is_shown_and_top());
+    }
+}
+
+// As after an hour of play.
+void Fill(FurnishedWorld& world, const char* language) {
+    GameSettings::me().language = language;
+    GameSettings::me().ApplyLanguageChange();
+    world.vendor = world.Put("osk", {3, 3});
+    world.chest = world.Put("chest", {-3, 3});
+    world.chest->AddToInventory("stone", 32);
+    world.Equip("axe_1");
+    for (const char* id : {"wood", "bread", "candle", "skull", "plank", "shovel_2"})
+        world.Give(id, *id == 's' ? 1 : 12);
+    world.player().data()->set_money(123.45f);
+    world.player().SetParam("r", 9);
+    world.save().SetToolbarEquipped("bread", 0);
+    for (const char* tech : {"tech_smelting", "tech_fair_hand"}) world.save().UnlockTech(tech);
+    for (const char* zone : {"graveyard", "church", "garden", "wood", "village", "mere"})
+        world.save().known_world_zones.push_back(zone);
+    for (const char* npc : {"player", "osk"}) world.save().known_npcs->GetOrCreateNPC(npc);
+    world.save().known_npcs->GetOrCreateNPC("marrit").SetQuestState("marrit_sticks", NPCTaskState::Visible);
+    BuffsLogics::AddBuff("buff_cheerful");
+}
+
+// Every text of the top window is there, lies on the screen, and has its place to itself.
+void ExpectReadable(const char* window) {
+    const engine::SceneObject& top = BaseGUI::active_gui()->object();
+    const engine::GuiRoot& root = *top.GetComponentInParent<engine::GuiRoot>();
+    const engine::Rect screen = root.screen();
+    std::vector<std::pair<const engine::Label*, engine::Rect>> seen;
+    for (const engine::Label* label : top.GetComponentsInChildren<engine::Label>()) {
+        if (label->text().empty()) continue;
+        const std::string where = engine::Join(window, ": \"", label->text(), "\"");
+        const auto* localized = label->object().GetComponent<LocalizedLabel>();
+        EXPECT_FALSE(localized && localized->token == label->text()) << where << " has no text";
+        const engine::Rect box = label->BoxIn(root.object());
+        const bool scrolls = label->object().GetComponentInParent<engine::ScrollView>();
+        EXPECT_TRUE(scrolls || (screen.Contains(box.min) && screen.Contains(box.max)))
+            << where << " is cut off";
+        for (const auto& [other, taken] : seen) {
+            const glm::vec2 shared = glm::min(box.max, taken.max) - glm::max(box.min, taken.min);
+            const bool same_sheet =
+                other->panel() == label->panel() && std::abs(other->depth() - label->depth()) < 10;
+            EXPECT_FALSE(same_sheet && shared.x > 2 && shared.y > 3)
+                << where << " lies on \"" << other->text() << "\"";
+        }
+        seen.emplace_back(label, box);
+    }
+}
+
+TEST(Screens, EachIsLeftWithEachDevice) {
+    for (const Device device : TestPlayer::DEVICES) {
+        SCOPED_TRACE(device);
+        FurnishedWorld world(device);
+        Tour(world, false, [](const char*) {});
+    }
+}
+
+TEST(Screens, EachIsReadableInEachLanguageAndOneEscapeClosesOne) {
+    for (const char* language : {"en", "de", "fr", "es", "ru"}) {
+        SCOPED_TRACE(language);
+        FurnishedWorld world;
+        Fill(world, language);
+        Tour(world, true, ExpectReadable);
+    }
+}
+
+// Slow, and for people to look at: --gtest_also_run_disabled_tests
+TEST(Screens, DISABLED_Pictures) {
+    const struct {
+        glm::ivec2 size;
+        const char* language;
+        Device device;
+    } sets[] = {{{1280, 720}, "en", Device::KeyboardAndMouse},
+                {{1280, 720}, "ru", Device::Gamepad},
+                {{1920, 1080}, "en", Device::Gamepad},
+                {{1920, 1080}, "ru", Device::Fingers}};
+    for (const auto& [size, language, device] : sets) {
+        FurnishedWorld world(device, {.window = size});
+        Fill(world, language);
+        const std::string suffix = engine::Join("_", size.y, "_", language);
+        const auto shoot = [&](const char* name) { TestGame::Screenshot(name + suffix); };
+        shoot("walking");
+        Tour(world, false, shoot);
+    }
+}
+
+}  // namespace

@@ -47,6 +47,7 @@ void GameTabItemGUI::SetSelected(bool selected) {
     engine::Guarded(object().name(), [&] { selected ? _gui->OpenFromGameGUI() : _gui->CloseFromGameGUI(); });
     Sounds::ignore_window_sounds = false;
     ExtentionTools::SetActive(_go_active, selected);
+    if (text) text->SetColor(selected ? selected_text_color : text_color);
 }
 
 void GameTabItemGUI::OnPressed() {

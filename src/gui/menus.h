@@ -85,6 +85,8 @@ ENUM(GameTabType, Inventory, Techs, NPCs, Map);
 class GameTabItemGUI : public engine::Component {
 public:
     Ref<engine::SceneObject> _go_active;  // shown while it is selected
+    Ref<engine::Label> text;
+    engine::Color text_color, selected_text_color;
 
     void Init();
     GameTabType tab_type() const { return _tab_type; }
@@ -106,5 +108,5 @@ private:
     engine::Color _default_color;
     bool _is_selected = false;
 
-    FIELDS(GameTabItemGUI, _button, _go_active, _tab_type, _gui)
+    FIELDS(GameTabItemGUI, _button, _go_active, text, text_color, selected_text_color, _tab_type, _gui)
 };

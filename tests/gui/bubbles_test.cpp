@@ -125,6 +125,21 @@ TEST(Bubbles, OverAnObjectKeepTheirRowsInOrderAndFollowTheCamera) {
     EXPECT_TRUE(InteractionBubbleGUI::GetBubble(post->unique_id));
 }
 
+TEST(Bubbles, ShowTheHintOfWhatThePlayerStandsBefore) {
+    TestWorld world(
+        TestWorld::Content{{"objects", R"([{"id": "t_box", "interaction_type": "Chest", "inventory_size": 4,
+                                                        "interaction_1": {"hint": "open"}}])"}});
+    TestPlayer player(world);
+    const auto box = world.Put("t_box", {3, 0});
+    const auto shown = [&] { return box->bubble().GetBubbleGUI() && box->bubble().GetBubbleGUI()->active(); };
+    EXPECT_FALSE(shown());
+    player.Approach(box);
+    world.Step(2);
+    EXPECT_TRUE(shown());
+    player.WalkTo({-200, 0});
+    EXPECT_FALSE(shown());
+}
+
 TEST(Speech, EveryLineCallsBackOnce) {
     TestWorld world;
     TestPlayer player(world);

@@ -1,10 +1,13 @@
 #include "characters/base_character_component.h"
 #include "data/item.h"
+#include "engine/audio/audio.h"
 #include "fishing/distance_bar.h"
 #include "fishing/fishing_gui.h"
 #include "game/game_save.h"
 #include "gui/gui_elements.h"
+#include "gui/hud/hud.h"
 #include "gui/widgets.h"
+#include "map/gd_point.h"
 #include "support/test_player.h"
 #include "support/test_world.h"
 #include "world/world_game_object.h"
@@ -87,6 +90,7 @@ protected:
     void ExpectHeWalks() {
         EXPECT_FALSE(window().is_shown());
         EXPECT_EQ(world.player().object().local_scale().x, 1);
+        EXPECT_TRUE(world.gui().hud->toolbar->object().active_self());
         const float before = world.player().pos().x;
         player.Steer({-1, 0});
         world.Wait(0.2f);
@@ -124,7 +128,11 @@ TEST_F(Fishing, HeCanLeaveInEveryStateAndKeepsWhatHeHasLanded) {
         Open();
         window().OnNextBait();
         PlayUntil(state);
+        EXPECT_FALSE(world.gui().hud->toolbar->object().active_self());
+        const Ref<engine::Voice> reel = engine::Audio::Play("fishing_reel_long");
+        ASSERT_TRUE(reel && reel->playing());
         player.Press(GameKey::Back);
+        EXPECT_FALSE(reel && reel->playing());
         player.Release(GameKey::Interaction);
         world.Wait(1.5f);
         ExpectHeWalks();
@@ -148,6 +156,18 @@ TEST_F(Fishing, TheBarFollowsTheBaitAndRemembersCatches) {
     Open();
     EXPECT_EQ(Shown(bar()->selection_left), Texts{"i_fish 100%"});
     EXPECT_EQ(Shown(bar()->selection_center), (Texts{"i_unknown_fish 75%", "i_unknown_fish 25%"}));
+}
+
+TEST_F(Fishing, ToTheLeftTheZonesAreMirroredButNotTheDistances) {
+    pond->object().GetComponentInChildren<GDPoint>()->direction = Direction::Left;
+    Open();
+    const Ref<FishingDistanceChoosingBarGUI> bar = window().distance_choosing_bar;
+    EXPECT_EQ(Shown(bar->selection_right), Texts{"i_unknown_fish 100%"});
+    EXPECT_EQ(Shown(bar->selection_left), Texts());
+    Catch();
+    EXPECT_GT(bar->marker->local_position().x, 0);
+    EXPECT_TRUE(bar->selection_right->selection_frame->active_self());
+    EXPECT_EQ(world.save().known_fishes, Texts{"pond:1:perch"});
 }
 
 TEST_F(Fishing, OnlyACastThatLandsCostsAndAMissedStrikeCostsAgain) {

@@ -124,6 +124,9 @@ TEST_F(Scripts, AZoneNoticesThePlayerAndHowHeCrossesIt) {
     collider.SetTrigger(true);
     auto& zone = place.AddComponent<GDZone>();
     zone.on_enter = {.flow_script = Noting("in"), .ovr_music = "dungeon"};
+    SmartAudioEngine::me()->sounds.emplace_back().id = "water";
+    SmartAudioSound& water = SmartAudioEngine::me()->sounds.back();
+    zone.sound_loops = {water.sound_group = "dungeon_loop"};
     zone.on_exit.flow_script = Noting("out");
     zone.on_crossed_to_right.flow_script = Noting("right");
     zone.on_crossed_to_down.flow_script = Noting("down");
@@ -135,7 +138,11 @@ TEST_F(Scripts, AZoneNoticesThePlayerAndHowHeCrossesIt) {
 
     EXPECT_EQ(go({450, 0}), "in");
     EXPECT_THAT(SmartAudioEngine::me()->ovr_musics(), ElementsAre("dungeon"));
+    Wait(1);
+    const float loudness = water._cur_weight;
+    EXPECT_GT(loudness, 0);
     EXPECT_EQ(go({800, 0}), "out,right");
+    EXPECT_LT(water._cur_weight, loudness);
     EXPECT_EQ(go({500, 0}), "in");
     EXPECT_EQ(go({540, 300}), "out,down");
 

@@ -330,9 +330,10 @@ def scarecrow(coat):
     return finished(pic)
 
 
-def sheet_ghost():
+def sheet_ghost(on_a_pole=True):
     pic = Picture(32, 50)
-    plank(pic, 15, 30, 3, 18, "wood", 3, 0)
+    if on_a_pole:
+        plank(pic, 15, 30, 3, 18, "wood", 3, 0)
     for y in range(3, 38):
         half = min(7 * math.sqrt(max(0, 1 - ((10 - y) / 8) ** 2)) if y < 10 else 99, 5 + y * 0.2)
         for x in range(int(16 - half), int(16 + half)):
@@ -366,6 +367,7 @@ def harvest_gate():
 def make():
     for draw in (cottage, tavern, forge, stall, fen_hut, jetty, lych_gate, lily, signpost, sheet_ghost, harvest_heap, harvest_gate):
         yield draw.__name__, draw(), "foot"
+    yield "night_ghost", sheet_ghost(False), "foot"
     for i in range(4):
         yield f"cart_{i}", cart(i, False), "frame"
         yield f"cart_loaded_{i}", cart(i, True), "frame"

@@ -335,6 +335,21 @@ Mix Evening() {
     return mix;
 }
 
+// Small waves that lap at a shore, and a drip now and then.
+Mix Lapping() {
+    constexpr float LENGTH = 20;
+    Mix mix(LENGTH, true);
+    Noise noise(11);
+    for (float at = 0; at < LENGTH; at += noise.Between(0.7f, 1.5f)) {
+        const float pitch = noise.Between(350, 600), seconds = noise.Between(1.8f, 2.8f),
+                    pan = noise() * 0.6f;
+        const float volume = noise.Between(0.5f, 1), drip = noise.Between(600, 1000);
+        mix.Add(Rush(noise, pitch, pitch * 2.2f, 0.8f, seconds, 0.35f, 6), at, volume, pan);
+        if (noise() > 0.3f) mix.Add(Tone(drip, drip * 1.7f, 0.07f, 4), at + 0.6f, 0.04f, -pan);
+    }
+    return mix;
+}
+
 struct Note {
     int pitch;  // half tones from A 440
     float beats;
@@ -628,6 +643,9 @@ int main(int count, char** arguments) {
     Mix evening = Evening();
     Finish(evening, 0.4f);
     Write(folder + "ambient_evening.wav", evening, true);
+    Mix lapping = Lapping();
+    Finish(lapping, 0.3f);
+    Write(folder + "ambient_water.wav", lapping, true);
     Mix waltz = Waltz();
     Finish(waltz, 0.7f);
     Write(folder + "music_evening.wav", waltz, true);

@@ -1,10 +1,306 @@
+// New games, saves that come back, what goes wrong on the way, and death.
+
 #include <gtest/gtest.h>
 
+#include "characters/base_character_component.h"
+#include "crafting/craft_component.h"
+#include "crafting/craft_definition.h"
+#include "data/game_balance.h"
+#include "data/item.h"
+#include "engine/core/json.h"
+#include "environment/environment_engine.h"
+#include "environment/smart_audio_engine.h"
+#include "environment/time_of_day.h"
+#include "game/dungeon_visit.h"
+#include "game/game_save.h"
 #include "game/main_game.h"
+#include "game/save_slots_menu_gui.h"
+#include "game/serializable_game_map.h"
+#include "game/serializable_wgo.h"
+#include "game/smart_serializer.h"
+#include "game/world_patches.h"
+#include "gui/dialog_gui.h"
+#include "gui/gui_elements.h"
+#include "gui/loading_gui.h"
+#include "gui/widgets.h"
+#include "map/gd_point.h"
+#include "map/world_map.h"
+#include "screens/main_menu_gui.h"
+#include "story/gs.h"
+#include "story/quest_system.h"
+#include "support/save_folder.h"
+#include "support/test_player.h"
 #include "support/test_world.h"
+#include "world/components_manager.h"
+#include "world/world_game_object.h"
 
-TEST(StartOfPlay, OnBareGround) {
-    TestWorld world;
-    world.Wait(1);
-    EXPECT_TRUE(*MainGame::game_started);
+namespace {
+
+const TestWorld::Content YARD = {
+    {"objects",
+     R"([{"id": "t_box", "inventory_size": 4}, {"id": "t_kiln", "has_craft": true, "inventory_size": 4},
+                    {"id": "t_rock", "hp": 5}])"},
+    {"craft", R"([{"id": "t_bake", "craft_in": ["t_kiln"], "needs": ["2 wood"], "output": ["stone"],
+                   "craft_time": 600, "is_auto": true}])"},
+    {"world",
+     R"("rock": {"at": [-3, 0], "template": "wgo prefab", "active": true, "WorldGameObject": {"obj_id": "t_rock"}},
+                 "box": {"SimplifiedWGO": {"swgo": {"obj_id": "t_box", "position": [0, 300, 0], "custom_tag": "box"}}},
+                 "barrel": {"at": [4, 4], "SimplifiedNonWGO": {"prefab": "scenery/barrel"}},
+                 "twin 1": {"GDPoint": {"gd_tag": "twin"}}, "twin 2": {"GDPoint": {"gd_tag": "twin"}},
+                 "far": {"at": [6, 0], "GDPoint": {"gd_tag": "far"}})"},
+};
+
+engine::SceneObject& InWorld(std::string_view name) { return *MainGame::me->world_root->FindChild(name); }
+
+// All of the world that must come back from a save, a line for each thing.
+std::vector<std::string> Picture(bool with_ids = true) {
+    GameSave& save = TestWorld::save();
+    save.PrepareForSave();
+    save.map->SaveSceneToMe(false);
+    std::vector<std::string> lines;
+    for (const SerializableWGO& thing : save.map->wgos()) {
+        lines.push_back(
+            engine::Join(thing.obj_id, " ", thing.custom_tag, " #", with_ids ? thing.unique_id : 0, " at ",
+                         RoundToInt(thing.position.x / 48), ",", RoundToInt(thing.position.y / 48), " hp ",
+                         thing.item->hp(), " ", thing.craft.cur_craft_id, " ",
+                         thing.movement_component.target_gd_point_tag));
+    }
+    for (const auto& point : save.gd_points) lines.push_back(engine::ToJson(point));
+    for (const auto& [id, count] : TestWorld::CountAll()) lines.push_back(engine::Join(count, " ", id));
+    lines.push_back(engine::Join("time ", RoundToInt(MainGame::game_time() * 100), " ",
+                                 EnvironmentEngine::me->data->state));
+    return lines;
 }
+
+void PlayAWhile(TestWorld& world) {
+    world.Find("t_box")->AddToInventory("plank", 7);
+    world.Find("t_rock")->set_hp(2);
+    world.Give("wood", 5);
+    const auto kiln = world.Put("t_kiln", {0, -3});
+    EXPECT_TRUE(
+        kiln->components().craft().CraftAsPlayer(GameBalance::me()->GetData<CraftDefinition>("t_bake")));
+    kiln->DropItem(Item::Make("stone", 3));
+    InWorld("twin 2").SetActive(false);
+    TimeOfDay::me->SetTimeK(0.8f);
+    world.Wait(1);
+}
+
+TEST(SavedGame, ComesBackAsItWas) {
+    std::vector<std::string> saved;
+    Files files;
+    {
+        TestWorld world(YARD);
+        PlayAWhile(world);
+        world.Save();
+        saved = Picture();
+        files = world.folder().Read();
+
+        world.LeaveToMenu();
+        world.NewGame();
+        world.Put("t_box");
+        world.Give("stone", 9);
+        world.LeaveToMenu();
+        world.folder().Write(files);
+        world.Load();
+        EXPECT_EQ(Picture(), saved) << "after another game";
+        EXPECT_TRUE(InWorld("twin 1").active_self());
+        EXPECT_FALSE(InWorld("twin 2").active_self());
+    }
+    TestWorld world(YARD, {.at_main_menu = true});
+    world.folder().Write(files);
+    world.Load();
+    EXPECT_EQ(Picture(), saved) << "as the first game";
+
+    const auto before = world.save().map->wgos();
+    const std::int64_t id = world.Put("t_rock")->unique_id;
+    EXPECT_EQ(std::ranges::count(before, id, &SerializableWGO::unique_id), 0);
+}
+
+TEST(SavedGame, KeepsWhatIsCarriedAndNothingTwice) {
+    TestWorld world(YARD);
+    world.character().SetOverheadItem(Item::Make("body"));
+    const auto box = world.Find("t_box");
+    box->DestroyMe();
+    world.save().map->SaveSceneToMe(false);
+    EXPECT_EQ(std::ranges::count(world.save().map->wgos(), "t_box", &SerializableWGO::obj_id), 0);
+
+    world.Save();
+    EXPECT_TRUE(world.character().has_overhead());
+    EXPECT_EQ(world.Count("body"), 1);
+    world.Load();
+    EXPECT_EQ(world.Count("body"), 1);
+}
+
+TEST(SavedGame, AWalkerGoesOn) {
+    TestWorld world(YARD);
+    const auto goal = [] { return WorldMap::GetGDPointByGDTag("far"); };
+    auto& legs = world.Put("villager", {2, 0})->components().character();
+    legs.GoTo(&goal()->object());
+    legs.SetSpeed(1);
+    world.Wait(1);
+    world.Save();
+    world.Load();
+    EXPECT_LT(world.Find("villager")->pos().x, 500);
+    world.WaitUntil(
+        "his arrival",
+        [&] { return glm::distance(world.Find("villager")->pos(), glm::vec2(goal()->pos())) < 40; }, 20);
+}
+
+TEST(NewGame, KnowsNothingOfTheLastOne) {
+    TestWorld::Content content = YARD;
+    content["graphs/FlowScripts/t_late"] = R"({"start": {"node": "OnStart", "then": "wait"},
+        "wait": {"node": "Wait", "in": {"Seconds": 2}, "then": "stop"},
+        "stop": {"node": "Flow_SetWeatherGlobalState", "in": {"state": "Inside"}}})";
+    TestWorld world(content);
+    const auto first = Picture(false);
+    PlayAWhile(world);
+    MainGame::me->TeleportToDungeonLevel(1);
+    EnvironmentEngine::me->EnableTime(false);
+    GS::RunFlowScript("t_late");
+    GS::SetPlayerEnable(false, true);
+    world.Wait(0.5f);
+    ASSERT_TRUE(DungeonVisit::IsOn());
+
+    world.LeaveToMenu();
+    world.NewGame();
+    EXPECT_EQ(Picture(false), first);
+    EXPECT_FALSE(DungeonVisit::IsOn());
+    EXPECT_FALSE(*EnvironmentEngine::cur_preset);
+    EXPECT_FALSE(EnvironmentEngine::me->IsTimeStopped());
+    EXPECT_TRUE(SmartAudioEngine::me()->ovr_musics().empty());
+    EXPECT_TRUE(TestPlayer(world).WalkTo({100, 0}));
+    world.Wait(2);
+    EXPECT_EQ(EnvironmentEngine::me->data->state, EnvironmentEngine::State::RealTime);
+}
+
+struct FullDisk : engine::FileWatch {
+    bool Allows(engine::FileStep, const std::string& path) override {
+        return path.find(".dat") == std::string::npos;
+    }
+};
+
+TEST(StartOfPlay, EveryFailureEndsInAMessageAndTheMenu) {
+    TestWorld world;
+    TestPlayer player(world);
+    world.Save();
+    world.LeaveToMenu();
+    const Files good = world.folder().Read();
+    GameSave questless;
+    questless.quests = nullptr;
+
+    const auto try_row = [&](const char* row, const char* error) {
+        SCOPED_TRACE(error);
+        world.ExpectError(error);
+        ASSERT_TRUE(player.ChooseText("menu_play") && player.Choose(row));
+        ASSERT_TRUE(player.WaitUntil("a message", [&] { return world.gui().dialog->is_shown(); }));
+        EXPECT_FALSE(LoadingGUI::is_shown());
+        EXPECT_FALSE(*MainGame::game_started);
+        ASSERT_TRUE(player.Confirm());
+        EXPECT_TRUE(world.gui().main_menu->is_shown());
+    };
+    world.folder().Write({{"1.info", good.at("1.info")}});
+    try_row("slot 1", "Save file not found");
+    world.folder().Write("1.dat", "rubbish");
+    try_row("slot 1", "Error reading save file");
+    world.folder().Write("1.dat", SmartSerializer::Serialize(&questless));
+    try_row("slot 1", "there is no QuestSystem");
+    {
+        const FullDisk disk;
+        try_row("new game", "Error writing save file");
+    }
+    world.folder().Write(good);
+    world.Load();
+    EXPECT_TRUE(player.WalkTo({100, 0}));
+}
+
+TEST(SlotList, DropsWhatWasNeverSavedAndDeletesOnRequest) {
+    for (const auto device : TestPlayer::DEVICES) {
+        SCOPED_TRACE(device);
+        TestWorld world;
+        world.Save();
+        world.LeaveToMenu();
+        world.NewGame();
+        world.LeaveToMenu();
+        TestPlayer player(world, device);
+        ASSERT_TRUE(player.ChooseText("menu_play"));
+        EXPECT_EQ(world.gui().saves->rows().size(), 2u);
+        EXPECT_FALSE(world.folder().Read().contains("2.dat"));
+
+        if (device == TestPlayer::Device::Gamepad) {
+            ASSERT_TRUE(player.PointAt(player.Find("slot 1")) && player.Press(GameKey::Option2));
+        } else {
+            ASSERT_TRUE(player.Choose("slot 1/delete_button"));
+        }
+        ASSERT_TRUE(player.Confirm());
+        EXPECT_EQ(world.gui().saves->rows().size(), 1u);
+        EXPECT_FALSE(world.folder().Read().contains("1.dat"));
+
+        // While the loading screen of the way out is still fading.
+        LoadingGUI::Show();
+        LoadingGUI::Hide();
+        world.gui().saves->rows().at(0)->OnSlotSelect();
+        player.WaitUntil("play", [] { return MainGame::game_started && !LoadingGUI::is_shown(); });
+    }
+}
+
+TEST(Death, CostsPointsAndGivesControlBackAtTheRespawnPoint) {
+    TestWorld world(
+        {{"quests", R"([{"id": "t_again", "start_key": ["player_respawn_1"], "start_trigger": 1}])"}});
+    TestPlayer player(world);
+    WorldGameObject& keeper = world.player();
+    keeper.SetParam("_r", 25);
+    keeper.SetParam("_g", 4);
+    keeper.SetParam("_b", 15);
+    MainGame::me->TeleportToDungeonLevel(1);
+    world.Wait(0.2f);
+    keeper.set_hp(0);
+    ASSERT_TRUE(player.WaitUntil("the message", [&] { return world.gui().dialog->is_shown(); }));
+    EXPECT_TRUE(world.gui().dialog->label_1->text().ends_with(" (r)2 (b)2"))
+        << world.gui().dialog->label_1->text();
+    EXPECT_EQ(keeper.GetParamInt("_r"), 23);
+    EXPECT_FALSE(DungeonVisit::IsOn());
+
+    ASSERT_TRUE(player.Confirm());
+    ASSERT_TRUE(
+        player.WaitUntil("control", [&] { return world.character().control_enabled() && !keeper.is_dead; }));
+    EXPECT_EQ(keeper.hp(), 100);
+    EXPECT_LT(glm::length(keeper.pos()), 1);
+    EXPECT_TRUE(world.save().quests->IsQuestCurrent("t_again"));
+    EXPECT_TRUE(player.WalkTo({100, 0}));
+}
+
+TEST(Pause, StopsClockCraftsAndWalking) {
+    TestWorld world(YARD);
+    TestPlayer player(world);
+    PlayAWhile(world);
+    const auto state = [&] {
+        return std::tuple(MainGame::game_time(), world.Find("t_kiln")->progress(), world.player().pos().x);
+    };
+    player.Steer({1, 0});
+    MainGame::SetPausedMode(true);
+    const auto paused = state();
+    world.Wait(1.5f);
+    EXPECT_EQ(state(), paused);
+    MainGame::SetPausedMode(false);
+    world.Wait(1.5f);
+    EXPECT_GT(std::get<0>(state()), std::get<0>(paused));
+    EXPECT_GT(std::get<1>(state()), std::get<1>(paused));
+    EXPECT_GT(std::get<2>(state()), std::get<2>(paused));
+}
+
+TEST(Calendar, TheFeastDressesTheWorldOnceAndUndressesIt) {
+    TestWorld world;
+    const auto decorations_at = [&](DateTime::Parts date) {
+        GlobalEventBase::fixed_now = DateTime(date);
+        world.Save();
+        world.Load();
+        return std::ranges::count_if(
+            WorldMap::objs(), [](const auto& wgo) { return wgo && wgo->obj_id.starts_with("helloween"); });
+    };
+    EXPECT_EQ(decorations_at({2031, 10, 29}), 0);
+    EXPECT_EQ(decorations_at({2031, 10, 29, 0, 1}), 34);
+    EXPECT_EQ(decorations_at({2016, 11, 11, 23, 59}), 34);
+    EXPECT_EQ(decorations_at({2031, 11, 12}), 0);
+}
+
+}  // namespace

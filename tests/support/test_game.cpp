@@ -1,5 +1,8 @@
 #include "support/test_game.h"
 
+#include "engine/app/window.h"
+#include "engine/render/screen.h"
+
 #include <algorithm>
 #include <filesystem>
 #include <iostream>
@@ -23,7 +26,13 @@ TestGame::~TestGame() {
 
 void TestGame::Screenshot(const std::string& name) {
     std::filesystem::create_directories("build/screens");
+    // Drawing without a graphics card is slow, so no other frame is drawn.
+    const bool has_window = Window::open();
+    if (!has_window) {
+        ASSERT_EQ(Window::Open("test", {Screen::width(), Screen::height()}, true), "");
+    }
     App::SaveScreenshot("build/screens/" + name + ".png");
+    if (!has_window) Window::Close();
 }
 
 void TestGame::Step(int frames, float seconds) {

@@ -10,7 +10,7 @@
 #include "data/drop_res_game_object.h"
 #include "data/drops_list.h"
 #include "data/item.h"
-#include "engine/app/window.h"
+#include "engine/render/screen.h"
 #include "engine/resources/supplied_files.h"
 #include "engine/scene/scene.h"
 #include "environment/camera_tools.h"
@@ -52,7 +52,7 @@ constexpr const char* BARE_WORLD = R"({
                    "BoxCollider": {"size": [16, 16], "is_trigger": true}})";
 
 std::string PlainLook() {
-    std::string look = R"({"WorldObjectPart": {}, "SpriteRenderer": {"sprite": "crate"},
+    std::string look = R"({"WorldObjectPart": {}, "Animator": {}, "SpriteRenderer": {"sprite": "crate"},
         "BoxCollider": {"size": [0.6, 0.5]},
         "children": {"bubble": {"at": [0, 1], "BubbleCornerPoint": {}})";
     for (const auto& [facing, place] : {std::pair("Up", "0, -0.5"), std::pair("Down", "0, 0.5"),
@@ -110,10 +110,8 @@ struct Tally {
 }  // namespace
 
 TestWorld::TestWorld(const Content& content, const Setup& setup)
-    : TestGame(setup.seed), _folder(std::make_unique<SaveFolder>()), _has_window(setup.window.x > 0) {
-    if (_has_window) {
-        EXPECT_EQ(engine::Window::Open("test", {setup.window.x, setup.window.y}, true), "");
-    }
+    : TestGame(setup.seed), _folder(std::make_unique<SaveFolder>()) {
+    if (setup.window.x > 0) engine::Screen::Resize(setup.window.x, setup.window.y);
     Supply(content, setup);
     GameSettings::me().language = "en";
     engine::Scenes::Load(Preloader::SCENE);
@@ -123,9 +121,7 @@ TestWorld::TestWorld(const Content& content, const Setup& setup)
     if (!setup.at_main_menu) NewGame();
 }
 
-TestWorld::~TestWorld() {
-    if (_has_window) engine::Window::Close();
-}
+TestWorld::~TestWorld() = default;
 
 WorldGameObject& TestWorld::player() { return *MainGame::me->player; }
 BaseCharacterComponent& TestWorld::character() { return *MainGame::me->player_char; }

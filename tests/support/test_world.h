@@ -30,13 +30,16 @@ public:
     // to the game's; they need ids of their own. A path is a file of content without its ".json",
     // "graphs/FlowScripts/greet". An object without a look gets a small solid one with a dock on each side.
     // "world" is more children of the bare world's root, as in a scene: R"("yard": {"WorldZone": …})".
-    using Content = std::map<std::string, std::string>;
+    struct Content : std::map<std::string, std::string> {
+        Content() = default;
+        Content(std::initializer_list<value_type> files) : map(files) {}
+    };
     using Goods = std::map<std::string, int>;
 
     struct Setup {
         bool real_world = false;
         bool at_main_menu = false;  // no game is started, and title and intro are the real ones
-        glm::ivec2 window{0};       // the size of a hidden window, for screenshots
+        glm::ivec2 window{0};       // the size of the screen, if not the usual one
         std::uint64_t seed = 1;
     };
 
@@ -86,5 +89,4 @@ private:
     void WaitForPlay();
 
     std::unique_ptr<SaveFolder> _folder;
-    bool _has_window;
 };

@@ -12,6 +12,7 @@
 #include "game/main_game.h"
 #include "game/vorn_consts.h"
 #include "map/build_mode_logics.h"
+#include "map/chunk_manager.h"
 #include "map/floating_world_game_object.h"
 #include "map/world_zone.h"
 #include "world/world_game_object.h"
@@ -70,6 +71,7 @@ void BuildGrid::Show(bool show) {
 
 void BuildGrid::RefreshGrid() {
     LogInfo("RefreshGrid");
+    _seen_from = ChunkManager::view().camera;
     const glm::vec2 first =
         glm::vec2(object().position()) - float{HALF * BUILD_GRID_SIZE + HALF_BUILD_GRID_SIZE};
     engine::CellGrid inside(first, SIDE, SIDE, BUILD_GRID_SIZE, GRID_CHECK_BOX_SIZE.x), busy = inside;
@@ -168,6 +170,8 @@ engine::Material* BuildGrid::CacheMaterials() {
 }
 
 void BuildGrid::Update() {
+    // What was culled had no colliders to show.
+    if (_build_grid_shown && _seen_from != ChunkManager::view().camera) return RefreshGrid();
     engine::Material* material = *MainGame::game_started ? CacheMaterials() : nullptr;
     if (!material) return;
     material->SetColor("_AmbientColor",

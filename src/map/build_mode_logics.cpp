@@ -47,6 +47,8 @@ namespace {
 constexpr const char* SITE = "_place";
 // A finger that lifts nearer than this to where it came down has tapped, in pixels.
 constexpr float TAP_DISTANCE = 10;
+// So near to the edge of the view a building pushes the camera on, at most so many pixels a second.
+constexpr float EDGE = 110, EDGE_SPEED = 600;
 
 Def<ObjectCraftDefinition> FindRecipe(const std::string& obj_id, BuildType type) {
     for (const Def<ObjectCraftDefinition>& recipe : GameBalance::me()->craft_obj_data) {
@@ -100,10 +102,12 @@ void RedrawInteractionHint() {
     MainGame::me->player->components().interaction().RedrawCurrentInteractiveHint();
 }
 
-// With a gamepad there is no pointer to begin at.
+// With a gamepad there is no pointer to begin at, and in a large zone the player's feet may be out of sight.
 void BeginInMiddleOfView() {
-    if (VornInput::gamepad_active())
-        Floating::MoveCurrentFloatingObject(MainGame::me->world_cam->object().position());
+    const engine::Rect view = MainGame::me->world_cam->view();
+    if (VornInput::gamepad_active() || !view.Grown(-EDGE).Contains(Floating::cur_floating_pos())) {
+        Floating::MoveCurrentFloatingObject(view.center());
+    }
 }
 
 // Whether the key has gone down; nobody else hears of it.
@@ -225,8 +229,16 @@ void BuildModeLogics::MoveObjectToMouse() {
 bool BuildModeLogics::MouseWasMoved() const { return glm::dot(_mouse_dpos, _mouse_dpos) > 50; }
 
 void BuildModeLogics::CheckCameraZone() {
-    if (!MouseWasMoved() || !_zone_camera_tf) return;
-    _zone_camera_tf->SetPosition(GetFitCameraPos(_zone_camera_tf->position() + glm::vec3(_mouse_dpos, 0)));
+    if (!_zone_camera_tf) return;
+    const glm::vec2 target = _zone_camera_tf->position();
+    glm::vec2 way = MouseWasMoved() ? _mouse_dpos : glm::vec2(0);
+    // Without a finger to drag it, the view gives way to what is pushed against its edge.
+    if (!VornInput::touch_active() && Floating::IsFloating()) {
+        const glm::vec2 away = glm::vec2(Floating::cur_floating_pos()) - target, free = _view_size / 2.0f - EDGE;
+        const float most = EDGE_SPEED * engine::Time::unscaled_delta();
+        way = glm::clamp(away - glm::clamp(away, -free, free), -most, most);
+    }
+    _zone_camera_tf->SetXY(GetFitCameraPos({target + way, 0}));
 }
 
 bool BuildModeLogics::IsJustEntered() const { return _entered_frame == engine::Time::frame(); }

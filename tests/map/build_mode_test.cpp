@@ -3,6 +3,7 @@
 #include "characters/base_character_component.h"
 #include "crafting/crafts_inventory.h"
 #include "crafting/object_craft_definition.h"
+#include "engine/physics/box_collider.h"
 #include "engine/render/camera.h"
 #include "engine/scene/scene_object.h"
 #include "game/game_save.h"
@@ -14,6 +15,7 @@
 #include "map/build_screens.h"
 #include "map/floating_world_game_object.h"
 #include "map/world_map.h"
+#include "map/world_zone.h"
 #include "screens/crafting/craft_item_gui.h"
 #include "support/test_player.h"
 #include "support/test_world.h"
@@ -147,6 +149,22 @@ TEST_P(Building, ASiteGivesAllBackAtOnceAndABuildingGoesWithTheLastStroke) {
     EXPECT_TRUE(player.WorkUntil(
         fence, [&] { return !fence; }, 10));
     EXPECT_EQ(world.Count("wood"), 1);
+}
+
+TEST_P(Building, TheFarEndOfALargeZoneCanBeReachedAndTheViewStopsThere) {
+    WorldZone::GetZoneByID("t_yard")->object().GetComponent<engine::BoxCollider>()->SetSize({40, 5});
+    world.Give("wood", 3);
+    world.Put("t_hut", {20, 0});
+    Choose("paling");
+    for (int push = 0; push < 70; ++push) {
+        if (GetParam() == Device::Gamepad) player.Press(GameKey::Right);
+        if (GetParam() == Device::KeyboardAndMouse) player.ClickAt({1270, 360});
+        if (GetParam() == Device::Fingers && push < 5) player.Drag({900, 400}, {300, 400});
+        world.Step(2, 0.05f);
+    }
+    EXPECT_NEAR(MainGame::me->world_cam->view().max.x, 23 * 96, 4);
+    EXPECT_EQ(BuildGrid::me()->ValueAt({20 * 96, 0}), 1);
+    ExpectWayOut();
 }
 
 INSTANTIATE_TEST_SUITE_P(, Building, testing::ValuesIn(TestPlayer::DEVICES),

@@ -100,7 +100,7 @@ private:
 
     bool _build_grid_shown = false;
     std::string _custom_sub_zone;
-    glm::ivec2 _seen_from{0};  // the camera's chunk at the last refresh
+    glm::ivec2 _seen_from{0};                    // the camera's chunk at the last refresh
     std::vector<Cell> _cells;                    // row by row from the bottom left
     std::vector<int> _drawn_totem_radius_cells;  // those of the floating totem
     Shared<engine::Texture> _tx;

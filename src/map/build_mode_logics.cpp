@@ -234,7 +234,8 @@ void BuildModeLogics::CheckCameraZone() {
     glm::vec2 way = MouseWasMoved() ? _mouse_dpos : glm::vec2(0);
     // Without a finger to drag it, the view gives way to what is pushed against its edge.
     if (!VornInput::touch_active() && Floating::IsFloating()) {
-        const glm::vec2 away = glm::vec2(Floating::cur_floating_pos()) - target, free = _view_size / 2.0f - EDGE;
+        const glm::vec2 away = glm::vec2(Floating::cur_floating_pos()) - target,
+                        free = _view_size / 2.0f - EDGE;
         const float most = EDGE_SPEED * engine::Time::unscaled_delta();
         way = glm::clamp(away - glm::clamp(away, -free, free), -most, most);
     }

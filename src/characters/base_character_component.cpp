@@ -144,6 +144,12 @@ void BaseCharacterComponent::SendGlobalState(int state) {
     OnPoseTaken();
 }
 
+void BaseCharacterComponent::OnAnimatorRestored() {
+    if (!enabled()) return;
+    SendGlobalState(_global_state);
+    if (started) LookAt(direction);
+}
+
 void BaseCharacterComponent::OnPoseTaken() {
     if (_global_state == static_cast<int>(CharAnimState::Idle))
         components().animator().SetInteger(SUB_STATE, idle_animation);

@@ -61,6 +61,8 @@ public:
     bool playing_animation();
     // Takes note of what a restored animator shows.
     void DeserializeGlobalState(int new_state) { _global_state = new_state; }
+    // The saved animator may be in the middle of an attack or a hop, which are not saved.
+    void OnAnimatorRestored();
     void StartPrayAnimation(bool success);
     // A zombie's tool at a bench. With one it stays awake out of sight.
     void SetWorkerToolNum(int tool_type);

@@ -21,15 +21,6 @@
 #include "world/tool_component.h"
 #include "world/world_game_object.h"
 
-namespace {
-
-constexpr std::pair<GameKey, GameTabType> TAB_KEYS[] = {{GameKey::Inventory, GameTabType::Inventory},
-                                                        {GameKey::KnownNPCs, GameTabType::NPCs},
-                                                        {GameKey::Techs, GameTabType::Techs},
-                                                        {GameKey::Map, GameTabType::Map}};
-
-}  // namespace
-
 // ---- Who has the keys ----
 
 void BaseCharacterComponent::set_control_enabled(bool value) {
@@ -79,7 +70,7 @@ bool BaseCharacterComponent::ProcessWindowKeys() {
         GUIElements::me->ingame_menu->Open();
         return true;
     }
-    for (const auto& [key, tab] : TAB_KEYS) {
+    for (const auto& [key, tab] : GameGUI::TAB_KEYS) {
         if (VornInput::GetKeyDown(key)) GUIElements::me->game_gui->OpenAtTab(tab);
     }
     return false;

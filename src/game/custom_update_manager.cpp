@@ -59,13 +59,9 @@ void RunSlice(OrderedList<T>& list, int& index, int most, void (T::*update)()) {
 
 // The player's character, who hears these keys otherwise, stands still while the game window is open.
 void ServeTabKeys() {
-    constexpr std::pair<GameKey, GameTabType> TABS[] = {{GameKey::Inventory, GameTabType::Inventory},
-                                                        {GameKey::KnownNPCs, GameTabType::NPCs},
-                                                        {GameKey::Techs, GameTabType::Techs},
-                                                        {GameKey::Map, GameTabType::Map}};
     const Ref<GameGUI> window = GUIElements::me ? GUIElements::me->game_gui : nullptr;
     if (!window || !window->is_shown()) return;
-    for (const auto& [key, tab] : TABS) {
+    for (const auto& [key, tab] : GameGUI::TAB_KEYS) {
         if (VornInput::GetKeyDown(key)) window->OpenOrSelectTab(tab);
     }
 }

@@ -150,6 +150,7 @@ void SerializableWGO::ToWGOAfterSetID(WorldGameObject& wgo) const {
         CustomNetworkAnimatorSync& animator = wgo.components().animator();
         animator.DeserializeFromSavedState(anim_state_json);
         FaceAsAnimatorSays(wgo.components().character(), animator.stored_state);
+        wgo.components().character().OnAnimatorRestored();
     }
     if (wgo.obj_def && wgo.obj_def->IsPorterStation()) wgo.porter_station()->Deserialize(porter_station);
 }

@@ -3,12 +3,19 @@
 #include <vector>
 
 #include "gui/menus.h"
+#include "input/game_key.h"
 
 // The window with the tabs for inventory, techs, people and map. The game pauses while it is open. The page
 // of the selected tab is a window of its own, which lies on top of it and hears the keys.
 class GameGUI : public BaseGUI {
 public:
     using TabType = GameTabType;
+
+    static constexpr std::pair<GameKey, GameTabType> TAB_KEYS[] = {
+        {GameKey::Inventory, GameTabType::Inventory},
+        {GameKey::KnownNPCs, GameTabType::NPCs},
+        {GameKey::Techs, GameTabType::Techs},
+        {GameKey::Map, GameTabType::Map}};
 
     struct TabData {
         TabType type = TabType::Inventory;

@@ -153,15 +153,23 @@ TEST(Fighting, ALungeMayStartTheNextFromItsCallback) {
     }
 }
 
-TEST(Fighting, AMobThatWasSwitchedOffInItsAttackAttacksAgain) {
+TEST(Fighting, AMobThatWasSwitchedOffOrSavedInItsAttackAttacksAgain) {
     Arena arena;
-    const Ref<WorldGameObject> rat = arena.Spawn("rat", {80, 0});
-    arena.Until([&] { return CharacterOf(rat).attack()->performing_attack(); });
-    arena.game.Step(5);
-    rat->object().SetActive(false);
-    rat->object().SetActive(true);
-    const float hp = arena.player()->hp();
-    arena.Until([&] { return arena.player()->hp() < hp; });
+    arena.Spawn("rat", {80, 0});
+    for (const bool saved : {false, true}) {
+        const Ref<WorldGameObject> rat = arena.Find("rat");
+        arena.Until([&] { return !CharacterOf(rat).attack()->performing_attack(); });
+        arena.Until([&] { return CharacterOf(rat).attack()->performing_attack(); });
+        arena.game.Step(5);
+        if (saved) {
+            arena.SaveAndLoad();
+        } else {
+            rat->object().SetActive(false);
+            rat->object().SetActive(true);
+        }
+        const float hp = arena.player()->hp();
+        arena.Until([&] { return arena.player()->hp() < hp; });
+    }
 }
 
 TEST(Fighting, EveryMobOfTheCryptHurtsAPlayerWhoStandsStill) {

@@ -146,7 +146,7 @@ TEST_P(StationsByHand, TheChancesOfAChosenQualityAreThoseOfTheCraft) {
     EXPECT_EQ(CountIn(bag()), (Goods{{"gem:2", 1}}));
 }
 
-TEST_P(StationsByHand, DISABLED_ADeskOffersBuildingAndPullingDown) {
+TEST_P(StationsByHand, ADeskOffersBuildingAndPullingDown) {
     world.MovePlayerTo({60, -1});
     station = world.Put("builder_desk", {60, 0});
     for (const auto& [row, mode] : {std::pair{"p:grave_place", BuildModeLogics::Mode::Placing},

@@ -1,0 +1,87 @@
+// The game plays itself. The whole road takes minutes, so it is only played when asked for:
+//
+//     TOMBREL_ROAD=<seed>     plays it, and keeps each chapter's save in build/road/<chapter>
+//     TOMBREL_CHAPTERS=2-3    only these, from the save that the chapter before has left there
+//     TOMBREL_SCREENS=1       leaves pictures in build/screens
+
+#include "play/road.h"
+
+#include <fstream>
+#include <iostream>
+
+#include "game/main_game.h"
+
+namespace {
+
+using Device = TestPlayer::Device;
+
+constexpr void (*CHAPTERS[])(Road&) = {
+    PlayTheFirstDusk,
+};
+
+std::string FolderOf(int chapter) { return engine::Join("build/road/", chapter, '/'); }
+
+void Keep(int chapter, const Files& saves) {
+    std::filesystem::remove_all(FolderOf(chapter));
+    std::filesystem::create_directories(FolderOf(chapter));
+    for (const auto& [name, bytes] : saves)
+        std::ofstream(FolderOf(chapter) + name, std::ios::binary) << bytes;
+}
+
+Files KeptBy(int chapter) {
+    Files saves;
+    for (const std::string& name : engine::ListFiles(FolderOf(chapter), ""))
+        EXPECT_TRUE(engine::ReadFile(FolderOf(chapter) + name, saves[name]));
+    return saves;
+}
+
+// Gives the saves that the chapter leaves; none when the player got stuck.
+Files Play(int chapter, const Files& saves, Device device, std::uint64_t seed) {
+    SCOPED_TRACE(engine::Join("chapter ", chapter));
+    Road road(saves, device, seed);
+    try {
+        road.Begin();
+        CHAPTERS[chapter - 1](road);
+        std::cout << "chapter " << chapter << " ends on day " << MainGame::game_time() << std::endl;
+        return road.world.folder().Read();
+    } catch (const Road::Stuck&) {
+        const std::vector<std::string> log = road.world.log();
+        for (std::size_t i = log.size() - std::min<std::size_t>(log.size(), 15); i < log.size(); ++i)
+            std::cout << "    " << log[i] << '\n';
+        ADD_FAILURE() << "stuck on day " << MainGame::game_time() << " with " << Road::Param("energy")
+                      << " energy: see build/screens/road_stuck.png";
+        road.world.Screenshot("road_stuck");
+        return {};
+    }
+}
+
+class TheRoad : public testing::TestWithParam<Device> {
+protected:
+    void SetUp() override {
+        const char* asked = std::getenv("TOMBREL_ROAD");
+        if (!asked) GTEST_SKIP() << "TOMBREL_ROAD is not set";
+        seed = std::strtoull(asked, nullptr, 10);
+    }
+
+    std::uint64_t seed = 0;
+};
+
+TEST_F(TheRoad, LeadsFromTheTitleToTheCredits) {
+    int first = 1, last = std::ssize(CHAPTERS);
+    if (const char* asked = std::getenv("TOMBREL_CHAPTERS")) std::sscanf(asked, "%d-%d", &first, &last);
+    Files saves = first > 1 ? KeptBy(first - 1) : Files();
+    for (int chapter = first; chapter <= last; ++chapter) {
+        ASSERT_TRUE(chapter == 1 || !saves.empty()) << "there is no save to begin chapter " << chapter;
+        saves = Play(chapter, saves, Device::KeyboardAndMouse, seed);
+        if (!saves.empty()) Keep(chapter, saves);
+    }
+}
+
+class TheFirstChapter : public TheRoad {};
+
+TEST_P(TheFirstChapter, IsPlayedWithOneDeviceAlone) { Play(1, {}, GetParam(), seed); }
+
+INSTANTIATE_TEST_SUITE_P(, TheFirstChapter, testing::Values(Device::Gamepad, Device::Fingers),
+                         testing::PrintToStringParamName());
+
+}  // namespace

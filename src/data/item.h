@@ -255,6 +255,7 @@ private:
     // The contents as text, and how deep this item lies: filled while it is written and read.
     mutable int _serialize_depth = 0;
     mutable std::string _serialized_data;
+    std::vector<ItemPtr> holds_;  // the inventory as content writes it, until it has been read
 
     // What was looked up.
     mutable Def<ItemDefinition> definition_;
@@ -265,5 +266,5 @@ private:
     FIELDS(Item, id, value, min_value, max_value, linked_id, self_chance, common_chance, chance_group,
            is_unique, multiquality_items, equipped_as, drop_zone_id, worker_unique_id, _params,
            (inventory, BINARY), (secondary_inventory, BINARY), _serialize_depth, (_serialized_data, JSON),
-           sub_name)
+           sub_name, (holds_, BY_HAND))
 };

@@ -87,7 +87,7 @@ void Item::OnAfterDeserialize() {
     const std::string contents = std::exchange(_serialized_data, {});
     _serialize_depth = 0;
     definition_set_ = false;
-    inventory = {};
+    inventory.entries() = std::exchange(holds_, {});
     if (contents.empty() || contents == "[]") return;
     const auto entries = Split(contents);
     if (!entries || reading_depth >= DEEPEST) {

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "characters/base_character_component.h"
+#include "environment/environment_engine.h"
 #include "game/game_save.h"
 #include "game/main_game.h"
 #include "gui/gui_elements.h"
@@ -22,6 +24,18 @@ void Look(const std::string& name) {
 
 bool IsPlaying() { return MainGame::game_started && !LoadingGUI::is_shown(); }
 
+Ref<WorldGameObject> Tagged(const std::string& tag) { return WorldMap::GetWorldGameObjectByCustomTag(tag); }
+
+bool IsIndoors() { return EnvironmentEngine::me->data->state == EnvironmentEngine::State::Inside; }
+
+bool GoThrough(TestPlayer& player, const std::string& door) {
+    const bool was_indoors = IsIndoors();
+    if (!player.Interact(Tagged(door))) return false;
+    return player.WaitUntil("the other side of " + door, [&] {
+        return IsIndoors() != was_indoors && TestWorld::character().control_enabled();
+    });
+}
+
 TEST(FirstEvening, NewGameWorkSleepLeaveAndLoad) {
     TestWorld world({}, {.real_world = true, .at_main_menu = true});
     TestPlayer player(world);
@@ -40,8 +54,10 @@ TEST(FirstEvening, NewGameWorkSleepLeaveAndLoad) {
     player.Wait(1);
     Look("start");
 
+    EXPECT_TRUE(IsIndoors());
     world.Equip("axe_1");
-    const Ref<WorldGameObject> tree = world.Find("tree_pine");
+    ASSERT_TRUE(GoThrough(player, "tp_cottage_b"));
+    const Ref<WorldGameObject> tree = Tagged("first_tree");
     ASSERT_TRUE(player.WorkUntil(tree, [&] { return tree->obj_id == "stump"; }));
     player.Wait(0.3f);
     Look("felled");
@@ -51,7 +67,8 @@ TEST(FirstEvening, NewGameWorkSleepLeaveAndLoad) {
     EXPECT_GT(wood, 0);
     EXPECT_LT(world.player().energy(), 100);
 
-    ASSERT_TRUE(player.Interact(world.Find("bed")));
+    ASSERT_TRUE(GoThrough(player, "tp_cottage_a"));
+    ASSERT_TRUE(player.Interact(Tagged("home_bed")));
     ASSERT_TRUE(player.WaitUntil(
         "the save", [&] { return world.Logged("Autosave: done"); }, 30));
     ASSERT_TRUE(player.WaitUntil("morning", [&] { return !world.gui().sleep_gui->is_shown(); }));
@@ -74,7 +91,8 @@ TEST(FirstEvening, NewGameWorkSleepLeaveAndLoad) {
     EXPECT_NEAR(MainGame::game_time(), saved_at, 0.01f);
     EXPECT_EQ(world.Count("wood"), wood);
     EXPECT_EQ(WorldMap::GetWorldGameObjectByUniqueId(stump)->obj_id, "stump");
-    EXPECT_TRUE(player.WalkTo(world.player().pos() + glm::vec2(0, -60)));
+    EXPECT_TRUE(IsIndoors());
+    EXPECT_TRUE(GoThrough(player, "tp_cottage_b"));
 }
 
 }  // namespace

@@ -27,6 +27,7 @@
 //     TYPE(SavedPoint)                               // point.cpp; TYPE(Class, Base) for a derived class
 //
 // A field may carry a mark, `(tag, BINARY)` or `(tag, JSON)`, when it belongs into one of the two forms only.
+// One marked `BY_HAND` is read from the files that people write, and never stored.
 // A private field `size_` is called "size" outside.
 
 namespace engine {
@@ -84,7 +85,7 @@ constexpr const ValueType& TypeOf() {
 }
 
 // Where a field is stored.
-enum FieldUse : std::uint8_t { BINARY = 1, JSON = 2, EVERYWHERE = 3 };
+enum FieldUse : std::uint8_t { BINARY = 1, JSON = 2, EVERYWHERE = 3, BY_HAND = 4 };
 
 struct Field {
     std::string_view name;

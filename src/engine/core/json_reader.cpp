@@ -75,7 +75,7 @@ void JsonReader::ReadRecord(const Json& from, void* record, const RecordType& ty
     if (!from.is_object()) return Report(place, Join("a ", type.name, " is expected"));
     for (const auto& [name, value] : from.items()) {
         const Field* field = type.FindField(name);
-        if (field && (field->use & JSON)) {
+        if (field && (field->use & (names_ == Names::Strict ? JSON | BY_HAND : JSON))) {
             ReadValue(value, field->In(record), *field->type, place.empty() ? name : place + "/" + name);
         } else if (type.from_number && !value.is_number()) {
             Report(place.empty() ? name : place + "/" + name, "a number is expected");

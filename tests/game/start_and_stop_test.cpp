@@ -33,6 +33,8 @@
 #include "support/test_world.h"
 #include "world/components_manager.h"
 #include "world/world_game_object.h"
+#include "engine/render/camera.h"
+#include "engine/render/screen.h"
 
 namespace {
 
@@ -287,6 +289,14 @@ TEST(Pause, StopsClockCraftsAndWalking) {
     EXPECT_GT(std::get<1>(state()), std::get<1>(paused));
     EXPECT_GT(std::get<2>(state()), std::get<2>(paused));
 }
+
+TEST(WorldCamera, FollowsTheSizeOfTheWindow) {
+    TestWorld world;
+    engine::Screen::Resize(1000, 601);
+    EXPECT_EQ(MainGame::me->world_cam->orthographic_size, 300);
+}
+
+
 
 TEST(Calendar, TheFeastDressesTheWorldOnceAndUndressesIt) {
     TestWorld world;

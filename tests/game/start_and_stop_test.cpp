@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "characters/base_character_component.h"
 #include "crafting/craft_component.h"
 #include "crafting/craft_definition.h"
@@ -116,6 +118,30 @@ TEST(SavedGame, ComesBackAsItWas) {
     const auto before = world.save().map->wgos();
     const std::int64_t id = world.Put("t_rock")->unique_id;
     EXPECT_EQ(std::ranges::count(before, id, &SerializableWGO::unique_id), 0);
+}
+
+TEST(SavedGame, TheStarterWorldComesBackAndBeginsAlike) {
+    TestWorld world({}, {.real_world = true});
+    const auto kinds = [] {
+        std::multiset<std::string> ids;
+        for (const auto& wgo : WorldMap::objs()) {
+            if (wgo) ids.insert(wgo->obj_id + " " + wgo->custom_tag);
+        }
+        return ids;
+    };
+    const auto first = kinds();
+    TimeOfDay::me->SetTimeK(0.995f);
+    world.Step(40, 0.1f);
+    ASSERT_EQ(world.save().day, 2);
+    world.Save();
+    const auto saved = std::pair(kinds(), world.CountAll());
+    world.Load();
+    EXPECT_EQ(std::pair(kinds(), world.CountAll()), saved);
+
+    world.LeaveToMenu();
+    world.NewGame();
+    EXPECT_EQ(kinds(), first);
+    EXPECT_EQ(EnvironmentEngine::me->data->state, EnvironmentEngine::State::Inside);
 }
 
 TEST(SavedGame, KeepsWhatIsCarriedAndNothingTwice) {

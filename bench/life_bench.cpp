@@ -11,7 +11,8 @@ namespace {
 
 void Plant(TestWorld& world, std::int64_t count) {
     for (int i = 0; i < count; ++i) {
-        WorldMap::SpawnWGO(MainGame::me->world_root, "bush_round", glm::vec2(i % 70 - 35, i / 70 + 1) * 192.0f, "");
+        WorldMap::SpawnWGO(MainGame::me->world_root, "bush_round",
+                           glm::vec2(i % 70 - 35, i / 70 + 1) * 192.0f, "");
     }
     world.Step(10);
 }

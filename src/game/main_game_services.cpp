@@ -289,8 +289,7 @@ void MainGame::EnableHalfResolutionMode() {
     const glm::vec2 size = 0.01f * glm::vec2(Screen::width(), Screen::height());
     engine::SpriteRenderer& mesh = *gui_elements->half_resolution_mesh;
     mesh.sprite = Shared<engine::Sprite>::Make("half resolution", world_cam->target, glm::ivec2(0), half);
-    mesh.object().SetLocalScale(
-        {size * engine::Sprite::PIXELS_PER_UNIT / glm::vec2(half), 1});
+    mesh.object().SetLocalScale({size * engine::Sprite::PIXELS_PER_UNIT / glm::vec2(half), 1});
     mesh.object().SetActive(true);
     gui_elements->half_resolution_camera->orthographic_size = size.y / 2;
     ExtentionTools::Activate(gui_elements->half_resolution_camera);

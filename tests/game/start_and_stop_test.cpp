@@ -10,6 +10,8 @@
 #include "data/game_balance.h"
 #include "data/item.h"
 #include "engine/core/json.h"
+#include "engine/render/camera.h"
+#include "engine/render/screen.h"
 #include "environment/environment_engine.h"
 #include "environment/smart_audio_engine.h"
 #include "environment/time_of_day.h"
@@ -35,8 +37,6 @@
 #include "support/test_world.h"
 #include "world/components_manager.h"
 #include "world/world_game_object.h"
-#include "engine/render/camera.h"
-#include "engine/render/screen.h"
 
 namespace {
 
@@ -321,8 +321,6 @@ TEST(WorldCamera, FollowsTheSizeOfTheWindow) {
     engine::Screen::Resize(1000, 601);
     EXPECT_EQ(MainGame::me->world_cam->orthographic_size, 300);
 }
-
-
 
 TEST(Calendar, TheFeastDressesTheWorldOnceAndUndressesIt) {
     TestWorld world;

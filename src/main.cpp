@@ -13,6 +13,7 @@
 #include "engine/scene/scene.h"
 #include "game/game_loader.h"
 #include "game/game_settings.h"
+#include "network/custom_network_manager.h"
 #include "platform/platform_specific.h"
 
 namespace {
@@ -23,6 +24,8 @@ constexpr const char* HELP =
     "  --frames N                 ends after N frames of 1/60 s, which are the same in every run\n"
     "  --screenshot FILE.png      writes what the player sees at the end\n"
     "  --size WIDTHxHEIGHT        of the window\n"
+    "  --host [ADDRESS:]PORT      for debugging: others may join the game that you start\n"
+    "  --join ADDRESS:PORT        for debugging: the game that you start joins that host\n"
     "  --help                     tells this\n"
     "  --pack                     only prepares the pictures\n";
 
@@ -33,6 +36,8 @@ struct Options {
     bool size_given = false;
     int frames = 0;  // 0: until the player ends it
     std::string screenshot;
+    std::optional<engine::Endpoint> endpoint;
+    CustomNetworkManager::Role role = CustomNetworkManager::Role::Host;
     engine::Window::Size size{1280, 720};
 };
 
@@ -55,6 +60,9 @@ bool Read(int count, char** arguments, Options& options) {
             return false;
         } else if (std::string_view value = arguments[++i]; name == "--screenshot") {
             options.screenshot = value;
+        } else if (name == "--host" || name == "--join") {
+            if (options.endpoint || !(options.endpoint = engine::Endpoint::Parse(value))) return false;
+            if (name == "--join") options.role = CustomNetworkManager::Role::Guest;
         } else if (name == "--frames") {
             if (!ReadNumber(value, options.frames) || !value.empty()) return false;
         } else if (name == "--size") {
@@ -102,6 +110,7 @@ int main(int count, char** arguments) {
     PlatformSpecific::ApplyFullScreenMode(GameSettings::me().screen_mode, options.size.width,
                                           options.size.height, 0);
     engine::Window::SetVerticalSync(options.headless ? 0 : 1);
+    if (options.endpoint) CustomNetworkManager::Request(options.role, *options.endpoint);
     engine::Scenes::Load(Preloader::SCENE);
 
     double before = engine::Time::real_now();

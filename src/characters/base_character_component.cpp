@@ -72,7 +72,7 @@ void BaseCharacterComponent::StartComponent() {
     SetAnimationState(CharAnimState::Idle);
     _overhead_item = nullptr;
     LookAt(direction);
-    if (!wgo()->is_player()) return;
+    if (!wgo()->is_player() || (MainGame::me && MainGame::me->player != wgo())) return;
     wgo()->SetCurrentItem(ItemType::None);
     SetToolGraphics(0);
     if (GUIElements::me && GUIElements::me->hud)

@@ -34,14 +34,16 @@
 #include "map/world_map.h"
 #include "map/world_zone.h"
 #include "map/world_zone_definition.h"
+#include "world/animator_sync.h"
 #include "world/components_manager.h"
 #include "world/hp_action_component.h"
+#include "world/round_and_sort_component.h"
 #include "world/tool_component.h"
 #include "world/world.h"
 #include "world/world_game_object.h"
 #include "world/world_object_part.h"
 
-TYPE(PlayerComponent, engine::Component);
+TYPE(PlayerComponent, engine::NetworkBehaviour);
 METHODS(PlayerComponent, DoSpawnPrayBuff, ProcessDropOfThrowingBody);
 TYPE(ThrowBodyAnimStateBehaviour, engine::StateBehaviour);
 
@@ -86,6 +88,8 @@ Ref<PlayerComponent> PlayerComponent::SpawnPlayer(bool is_local_player, const It
     if (is_local_player) {
         AStarSearcher::AddDefaultSeekerModifier(player->object());
         player->InitLocalPlayer();
+    } else {
+        player->InitFigure();
     }
     player->character().SetLocalPlayerState(is_local_player);
     if (const Ref<WorldObjectPart> part = wgo.GetWOP()) part->object().SetLocalScale(glm::vec3(1));
@@ -116,6 +120,12 @@ void PlayerComponent::InitLocalPlayer() {
     (*_drop_collector)->StartComponent();
 }
 
+void PlayerComponent::InitFigure() {
+    wgo()->set_dont_update(true);
+    for (auto* collider : object().GetComponentsInChildren<engine::Collider>(engine::Among::All))
+        collider->SetEnabled(false);
+}
+
 void PlayerComponent::OnStartLocalPlayer() {
     LogInfo("OnStartLocalPlayer");
     ResetPlayerPosition();
@@ -137,6 +147,10 @@ BaseCharacterComponent& PlayerComponent::character() { return wgo()->components(
 // ---- Each frame ----
 
 void PlayerComponent::Update() {
+    if (is_shared() && !is_local_player) {
+        wgo()->round_and_sort().MarkPositionDirty();
+        return wgo()->RoundContentPos();
+    }
     if (MainGame::paused) return;
     if (is_local_player) MainGame::me->player_pos = object().position();
     if (*_trail) (*_trail)->CustomUpdate();
@@ -251,7 +265,7 @@ void PlayerComponent::StartPrayAnimation(const Def<CraftDefinition>& pray_craft,
 
 void PlayerComponent::DoSpawnPrayBuff() {
     const Ref<ChurchPulpit> pulpit = WorldMap::GetChurchPulpit();
-    if (pulpit && pulpit->animator) pulpit->animator->SetTrigger("start_buff");
+    if (is_local_player && pulpit && pulpit->animator) pulpit->animator->SetTrigger("start_buff");
 }
 
 void PlayerComponent::CreatePrayBuffFlyingObject(glm::vec3 pos) {
@@ -274,6 +288,7 @@ void PlayerComponent::ThrowBodyInRiver(bool& thrown_worker) {
 }
 
 void PlayerComponent::ProcessDropOfThrowingBody() {
+    if (!is_local_player) return;
     const glm::vec2 start = glm::vec2(MainGame::me->player_pos) - glm::vec2(VornConsts::GRID_SIZE, 0);
     const Ref<ProjectileObject> body = ProjectileObject::Create(
         "body_in_water", MainGame::me->world_root, start, VecTools::ToVec(Direction::Down), wgo());
@@ -285,6 +300,7 @@ void PlayerComponent::OnThrowBodyAnimationFinished() {
     character().set_control_enabled(true);
 }
 
-void ThrowBodyAnimStateBehaviour::OnStateExit(engine::Animator&, const engine::AnimatorStateInfo&) {
+void ThrowBodyAnimStateBehaviour::OnStateExit(engine::Animator& animator, const engine::AnimatorStateInfo&) {
+    if (CustomNetworkAnimatorSync::IsMirror(animator)) return;
     MainGame::me->player_component()->OnThrowBodyAnimationFinished();
 }

@@ -6,9 +6,9 @@
 #include "data/item_ptr.h"
 #include "engine/animation/state_behaviour.h"
 #include "engine/core/color.h"
+#include "engine/net/network_behaviour.h"
 #include "engine/physics/trigger_listener.h"
 #include "engine/render/material.h"
-#include "engine/scene/component.h"
 #include "foundation/engine_words.h"
 
 namespace engine {
@@ -26,7 +26,7 @@ enum class GroudType : int;
 
 // What only the player has, beside his character: he is spawned, spends energy and sanity, is in a zone,
 // leaves footprints, draws things on the ground to himself, preaches and throws bodies into the river.
-class PlayerComponent : public engine::Component, public engine::TriggerListener {
+class PlayerComponent : public engine::NetworkBehaviour, public engine::TriggerListener {
 public:
     static constexpr const char* DO_NOT_SHOW_WGO_QUALITIES = "do_not_show_wgo_qualities";
     static constexpr float PLAYER_ZONE_UPDATE_PERIOD = 0.5f;
@@ -51,7 +51,7 @@ public:
     static Ref<PlayerComponent> GetPlayerPrefab();
     void ResetPlayerPosition();
     // In a game over the network: this one is played at this machine, and no other.
-    void OnStartLocalPlayer();
+    void OnStartLocalPlayer() override;
     Ref<WorldGameObject> wgo();
 
     // ---- Energy and sanity. What is spent floats up over him in whole numbers. ----
@@ -106,6 +106,8 @@ private:
 
     BaseCharacterComponent& character();
     void InitLocalPlayer();
+    // One who is played at another machine is only seen here: he decides nothing and touches nothing.
+    void InitFigure();
 
     Ref<WorldGameObject> _wgo;
     Fresh<Shared<LeaveTrailComponent>> _trail;

@@ -363,13 +363,15 @@ void FishingGUI::UpdatePulling() {
 
 // ---- What the player's animator reports ----
 
-void FishingThrowingAnim::OnStateExit(engine::Animator&, const engine::AnimatorStateInfo&) {
+void FishingThrowingAnim::OnStateExit(engine::Animator& animator, const engine::AnimatorStateInfo&) {
+    if (CustomNetworkAnimatorSync::IsMirror(animator)) return;
     const Ref<FishingGUI> window = ShownWindow();
     if (!window) return;
     window->can_take_out = true;
     window->DrawCanHookFishHint();
 }
 
-void EndOfAnimEvent::OnStateExit(engine::Animator&, const engine::AnimatorStateInfo&) {
+void EndOfAnimEvent::OnStateExit(engine::Animator& animator, const engine::AnimatorStateInfo&) {
+    if (CustomNetworkAnimatorSync::IsMirror(animator)) return;
     if (const Ref<FishingGUI> window = ShownWindow()) window->taking_out_animation_finished = true;
 }

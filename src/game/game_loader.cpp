@@ -7,6 +7,7 @@
 #include "engine/core/time.h"
 #include "engine/gui/gui_root.h"
 #include "engine/gui/sprite_widget.h"
+#include "engine/net/network.h"
 #include "engine/render/graphics.h"
 #include "engine/render/screen.h"
 #include "engine/scene/scene.h"
@@ -84,6 +85,9 @@ void OnWorldArrived() {
     if (placed && !placed->object().destroying()) engine::Destroy(&placed->object());
 
     game.InitGUIScene(of_world);
+    for (auto* identity : game.world_root->GetComponentsInChildren<engine::NetworkIdentity>(Among::All)) {
+        if (!identity->object().destroying()) identity->object().SetActive(true);
+    }
     GameLoader::initial_map_bin = game.save->map->ToBinary(true);
     game.StartRoutine(WaitForOtherScenes());
     LogInfo("OnSceneLoaded: Done");

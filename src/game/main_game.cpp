@@ -101,7 +101,7 @@ void InitServices(Ref<engine::SceneObject> world_root) {
 
 void InitNetwork() {
     const auto* debug = Scenes::FindComponent<GameDebugConfiguration>(Among::All);
-    CustomNetworkManager::is_running = debug && debug->multiplayer;
+    if (debug && debug->multiplayer) CustomNetworkManager::is_running = true;
     const Ref<CustomNetworkManager> manager = CustomNetworkManager::me;
     if (!manager) return;
     if (manager->player_prefab)

@@ -1,5 +1,6 @@
 // From the list of saves into a game, and out of it again.
 
+#include "characters/base_character_component.h"
 #include "characters/combat/kick_component.h"
 #include "characters/paths/astar_tools.h"
 #include "characters/player_component.h"
@@ -12,6 +13,7 @@
 #include "data/items_durability_manager.h"
 #include "dungeon/saved_dungeons_list.h"
 #include "engine/core/guard.h"
+#include "engine/core/time.h"
 #include "engine/graphs/flow_instance.h"
 #include "engine/paths/paths.h"
 #include "environment/camera_tools.h"
@@ -33,6 +35,7 @@
 #include "game/serializable_game_map.h"
 #include "game/vorn_consts.h"
 #include "game/vorn_engine.h"
+#include "gui/base_gui.h"
 #include "gui/dialog_gui.h"
 #include "gui/gui_elements.h"
 #include "gui/hud/hud.h"
@@ -42,6 +45,7 @@
 #include "map/chunk_manager.h"
 #include "map/world_map.h"
 #include "map/world_zone.h"
+#include "network/custom_network_manager.h"
 #include "platform/platform_specific.h"
 #include "screens/main_menu_gui.h"
 #include "screens/title_screen.h"
@@ -56,6 +60,11 @@ using engine::NextFrame;
 using engine::Routine;
 
 namespace {
+
+enum class ChangeOfWorld { None, Begun, Finished };
+
+engine::PerGame<ChangeOfWorld> change_of_world;
+engine::PerGame<bool> story_runs;
 
 // Lets a routine wait for a callback.
 class Signal {
@@ -121,6 +130,12 @@ void PrepareServices(GameSave& save) {
     engine::Flows::SetEnabled(true);
 }
 
+void WakeObjects() {
+    WorldZone::InitZonesSystem();
+    WorldGameObject::InitAllWorldWGOs();
+    WorldZone::RecalculateAllZones();
+}
+
 // What registers here takes the game for started, though it is not yet.
 void FillRegistry(const GameSave& save) {
     MainGame::game_started = true;
@@ -140,9 +155,7 @@ void WakeWorld(GameSave& save) {
     WorldMap::RescanGDPoints();
     save.PrepareAfterLoad();
     MainGame::me->world_root->SetActive(true);
-    WorldZone::InitZonesSystem();
-    WorldGameObject::InitAllWorldWGOs();
-    WorldZone::RecalculateAllZones();
+    WakeObjects();
     PlayerComponent::SpawnPlayer(true, save.GetSavedPlayerInventory());
     save.quests->InitQuestSystem();
     save.ApplyCurrentEnvironmentPreset();
@@ -166,6 +179,7 @@ void LetPlayerIn() {
 }
 
 void StartStory(GameSave& save) {
+    story_runs = true;
     engine::Guarded("the first quests", [&] { save.quests->CheckKeyQuests("game_start"); });
     SmartAudioEngine::me()->StartMainMusic();
     save.game_logics->Init();
@@ -217,14 +231,75 @@ Routine StartPlaying(Shared<GameSave> save) {
 
     LogInfo("Loading: StartPlayingGame 4");
     LetPlayerIn();
+    CustomNetworkManager::OnPlayStarted();
     co_await engine::Seconds(0.05);
+    while (WorldChange::is_on()) co_await NextFrame();
     if (!MainGame::game_started) co_return;
     StartStory(*save);
     co_await engine::Seconds(0.1);
     LoadingGUI::ShowBlackBackground(false, true);
 }
 
+Routine GoOnInNewWorld() {
+    co_await engine::FrameEnd();
+    if (change_of_world != ChangeOfWorld::Finished) co_return;
+    AStarTools::InitialAstarScan();
+    engine::Paths::me->FlushUpdates();
+    WorldMap::RescanGDPoints();
+    WakeObjects();
+    MainGame::game_started = true;
+    WorldMap::RescanWGOsList();
+    WorldMap::RescanSpawnersList();
+    WorldMap::RescanDropItemsList();
+    WorldMap::RestoreBubbles();
+    WorldMap::DeserializeAllLinkedWorkers();
+    ChunkManager::RescanAllObjects();
+    GUIElements::me->hud->Open();
+    MainGame::me->player_char->set_control_enabled(true);
+    MainGame::me->SetCameraPlayerFollow(&MainGame::me->player->object());
+    if (story_runs) FlowScriptEngine::StartAllBehaviours();
+    change_of_world = ChangeOfWorld::None;
+}
+
 }  // namespace
+
+bool WorldChange::is_on() { return change_of_world != ChangeOfWorld::None; }
+
+bool WorldChange::IsConvenient() {
+    return story_runs && MainGame::game_started && !MainGame::me->player_char->PlayerControlIsDisabled() &&
+           !DungeonVisit::IsOn();
+}
+
+void WorldChange::Begin() {
+    if (std::exchange(*change_of_world, ChangeOfWorld::Begun) != ChangeOfWorld::None) return;
+    MainGame& game = *MainGame::me;
+    game.build_mode_logics->CancelPlacing();
+    game.build_mode_logics->CancelRemoving();
+    VornEngine::CancelCurrentItem();
+    for (const Ref<BaseGUI>& window : std::vector(BaseGUI::opened_windows())) {
+        if (window) window->Hide(false);
+    }
+    if (game.build_mode_logics->IsBuilding()) game.build_mode_logics->SetCurrentBuildZone("");
+    MainGame::SetPausedMode(false);
+    engine::Time::SetScale(1);
+    engine::Time::SetFixedStep(VornConsts::FIXED_DELTA_TIME);
+    if (DungeonVisit::IsOn()) {
+        DungeonVisit::Abandon();
+        game.player->TeleportToGDPoint("gd_player_respawn");
+    }
+    FlowScriptEngine::StopAllBehaviours();
+    CameraTools::ResetStates();
+    GUIElements::me->ClearWhatTheGameLeft();
+    GUIElements::me->hud->Hide();
+    MainGame::game_started = false;
+}
+
+void WorldChange::RemovePlayers() { RemoveLastPlayer(); }
+
+void WorldChange::Finish() {
+    change_of_world = ChangeOfWorld::Finished;
+    LoadingSteps::Run(GoOnInNewWorld());
+}
 
 void LoadingSteps::Run(Routine steps) { MainGame::me->StartRoutine(OrGiveUp(std::move(steps))); }
 
@@ -268,6 +343,9 @@ void SaveSlotsMenuGUI::StopPlayingGame() {
     LogInfo("StopPlayingGame");
     MainGame& game = *MainGame::me;
     MainGame::game_started = false;
+    change_of_world = ChangeOfWorld::None;
+    story_runs = false;
+    CustomNetworkManager::OnPlayStopped();
     engine::Flows::SetEnabled(false);
     GameAwakenerEngine::Stop();
     GUIElements::me->ClearWhatTheGameLeft();

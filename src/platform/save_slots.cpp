@@ -11,6 +11,7 @@
 #include "game/save_slot_data.h"
 #include "game/vorn_consts.h"
 #include "gui/gui_elements.h"
+#include "network/custom_network_manager.h"
 #include "platform/platform_specific.h"
 
 using engine::BackupOf;
@@ -139,6 +140,10 @@ void PlatformSpecific::SaveGame(Shared<SaveSlotData> slot, Shared<GameSave> save
                                 Callback<Shared<SaveSlotData>> on_complete) {
     LogInfo("SaveGame, slot = ", slot ? "SaveSlotData" : "",
             ", filename = ", slot ? slot->filename_no_extension : "");
+    if (CustomNetworkManager::HasJoinedAHost(save)) {
+        LogWarning("A game that has joined a host is not saved");
+        return DelayByOneFrame([on_complete] { on_complete(nullptr); });
+    }
     if (slot) {
         ShowDiskAccessIndicator(DiskOperationType::Save, true);
         engine::Guarded("slot header", [&] { slot->PrepareForSave(); });

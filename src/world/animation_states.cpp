@@ -5,6 +5,7 @@
 #include "engine/animation/animator.h"
 #include "engine/core/time.h"
 #include "foundation/extention_tools.h"
+#include "world/animator_sync.h"
 #include "world/components_manager.h"
 #include "world/timed_components.h"
 #include "world/world_game_object.h"
@@ -61,6 +62,7 @@ void ItemStateMachineBehaviour::OnLoop() {
 }
 
 void DyingAnimationState::OnStateExit(engine::Animator& animator, const engine::AnimatorStateInfo&) {
+    if (CustomNetworkAnimatorSync::IsMirror(animator)) return;
     auto* wgo = animator.object().GetComponentInParent<WorldGameObject>();
     if (!wgo) return LogError("Not found WGO for ", animator.object().name());
     wgo->DoZeroHPActivity();

@@ -4,6 +4,7 @@
 
 #include "engine/animation/animator.h"
 #include "engine/core/json.h"
+#include "engine/net/message.h"
 #include "world/world_game_object.h"
 #include "world/world_simple_object.h"
 
@@ -11,7 +12,7 @@ using Parameter = SerializableAnimatorParameter;
 
 TYPE(SerializableAnimatorParameter);
 TYPE(SerializableAnimatorParameters);
-TYPE(CustomNetworkAnimatorSync, engine::Component);
+TYPE(CustomNetworkAnimatorSync, engine::NetworkBehaviour);
 
 SerializableAnimatorParameters::SerializableAnimatorParameters() {
     Set("global_state", 0);
@@ -66,27 +67,46 @@ void CustomNetworkAnimatorSync::OnEnable() {
     if (owner->object().GetComponentInChildren<engine::Animator>(engine::Among::Shown)) Init(owner->object());
 }
 
+template <class... Value>
+bool CustomNetworkAnimatorSync::Share(Call call, std::string_view param, Value... value) {
+    if (!is_local_network_player()) return !is_shared();
+    SendToOtherSide(call, engine::MessageWriter::Of(param, value...));
+    return true;
+}
+
 void CustomNetworkAnimatorSync::SetInteger(std::string_view param, int v) {
+    if (Share(SET_INTEGER, param, v)) DoSet(param, v);
+}
+
+void CustomNetworkAnimatorSync::SetBool(std::string_view param, bool v) {
+    if (Share(SET_BOOL, param, v)) DoSet(param, v);
+}
+
+void CustomNetworkAnimatorSync::SetFloat(std::string_view param, float v) {
+    if (Share(SET_FLOAT, param, v)) DoSet(param, v);
+}
+
+void CustomNetworkAnimatorSync::SetTrigger(std::string_view param) {
+    if (Share(SET_TRIGGER, param) && _animator) _animator->SetTrigger(param);
+}
+
+void CustomNetworkAnimatorSync::ResetTrigger(std::string_view param) {
+    if (Share(RESET_TRIGGER, param) && _animator) _animator->ResetTrigger(param);
+}
+
+void CustomNetworkAnimatorSync::DoSet(std::string_view param, int v) {
     stored_state.Set(param, v);
     if (_animator) _animator->SetInteger(param, v);
 }
 
-void CustomNetworkAnimatorSync::SetBool(std::string_view param, bool v) {
+void CustomNetworkAnimatorSync::DoSet(std::string_view param, bool v) {
     stored_state.Set(param, v);
     if (_animator) _animator->SetBool(param, v);
 }
 
-void CustomNetworkAnimatorSync::SetFloat(std::string_view param, float v) {
+void CustomNetworkAnimatorSync::DoSet(std::string_view param, float v) {
     stored_state.Set(param, v);
     if (_animator) _animator->SetFloat(param, v);
-}
-
-void CustomNetworkAnimatorSync::SetTrigger(std::string_view param) {
-    if (_animator) _animator->SetTrigger(param);
-}
-
-void CustomNetworkAnimatorSync::ResetTrigger(std::string_view param) {
-    if (_animator) _animator->ResetTrigger(param);
 }
 
 int CustomNetworkAnimatorSync::GetInteger(std::string_view param) const {
@@ -133,4 +153,36 @@ void CustomNetworkAnimatorSync::DeserializeState(SerializableAnimatorParameters&
         if (entry.param_type == Parameter::TRIGGER && std::exchange(entry.trigger_v, false))
             _animator->SetTrigger(entry.param_name);
     }
+}
+
+// ---- What the other peers tell ----
+
+bool CustomNetworkAnimatorSync::IsMirror(const engine::Animator& animator) {
+    const auto* facade =
+        animator.object().GetComponentInParent<CustomNetworkAnimatorSync>(engine::Among::All);
+    return facade && facade->is_shared() && !facade->is_local_network_player();
+}
+
+template <class Value>
+void CustomNetworkAnimatorSync::Receive(engine::MessageReader& in) {
+    constexpr std::size_t MOST_ENTRIES = 64;
+    const auto [param, value] = in.Rest<std::string, Value>();
+    if (stored_state.pars.size() >= MOST_ENTRIES && !stored_state.HasParameter(param))
+        throw engine::BadMessage("no animator has that many parameters");
+    DoSet(param, value);
+}
+
+void CustomNetworkAnimatorSync::OnCommand(int call, engine::MessageReader& in) {
+    if (call == SET_INTEGER) return Receive<int>(in);
+    if (call == SET_BOOL) return Receive<bool>(in);
+    if (call == SET_FLOAT) return Receive<float>(in);
+    if (call != SET_TRIGGER && call != RESET_TRIGGER) return NetworkBehaviour::OnCommand(call, in);
+    const auto [trigger] = in.Rest<std::string>();
+    if (_animator) call == SET_TRIGGER ? _animator->SetTrigger(trigger) : _animator->ResetTrigger(trigger);
+}
+
+void CustomNetworkAnimatorSync::OnRemoteCall(int call, engine::MessageReader& in) {
+    if (is_server()) return;
+    if (is_local_network_player()) throw engine::BadMessage("this player is played here");
+    OnCommand(call, in);
 }

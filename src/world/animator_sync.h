@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/scene/component.h"
+#include "engine/net/network_behaviour.h"
 #include "foundation/engine_words.h"
 
 namespace engine {
@@ -55,9 +55,14 @@ private:
 };
 
 // The way to a world object's animator. An animator forgets everything when it is switched off or replaced;
-// this remembers all but triggers, and tells it again.
-class CustomNetworkAnimatorSync : public engine::Component {
+// this remembers all but triggers, and tells it again. In network play a player's animator is told by the
+// peer who plays him and by nobody else: a guest tells the host, the host tells all guests.
+class CustomNetworkAnimatorSync : public engine::NetworkBehaviour {
 public:
+    // The numbers of its commands and of its remote calls. Each carries the name, and the value if it has
+    // one.
+    enum Call : int { SET_INTEGER, SET_BOOL, SET_FLOAT, SET_TRIGGER, RESET_TRIGGER };
+
     SerializableAnimatorParameters stored_state;
 
     // The one on or below this object, made if there is none, and bound to the animator there.
@@ -81,9 +86,23 @@ public:
     void DeserializeFromSavedState(const std::string& json);
     void DeserializeState(SerializableAnimatorParameters& state);
 
+    // Whether this animator only shows what a player does at another machine. Its states decide nothing here.
+    static bool IsMirror(const engine::Animator& animator);
+
     void OnEnable() override;
+    void OnCommand(int call, engine::MessageReader& in) override;
+    void OnRemoteCall(int call, engine::MessageReader& in) override;
 
 private:
+    // Sends a set to the other peers if they are to hear it, and answers whether it is to be done here.
+    template <class... Value>
+    bool Share(Call call, std::string_view param, Value... value);
+    template <class Value>
+    void Receive(engine::MessageReader& in);
+    void DoSet(std::string_view param, int v);
+    void DoSet(std::string_view param, bool v);
+    void DoSet(std::string_view param, float v);
+
     Ref<engine::Animator> _animator;
 
     FIELDS(CustomNetworkAnimatorSync)

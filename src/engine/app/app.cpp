@@ -14,6 +14,7 @@
 #include "engine/gui/gui.h"
 #include "engine/gui/pointer.h"
 #include "engine/input/input.h"
+#include "engine/net/network.h"
 #include "engine/render/camera.h"
 #include "engine/render/graphics.h"
 #include "engine/resources/resources.h"
@@ -41,6 +42,7 @@ void App::Frame(float seconds) {
     Resources::Proceed();
     Window::Poll();
     Stage::BeginFrame();
+    Network::Proceed();
     Stage::RunStarts();
 
     Stage::RunEarlyUpdates();

@@ -107,7 +107,7 @@ bool CraftComponent::Craft(const Def<CraftDefinition>& craft, const ItemPtr& try
     // A station that has never been in sight has not looked at its recipes yet.
     if (!started && crafts.empty()) FillCraftsList();
     if (!ignore_crafts_list && std::ranges::find(crafts, craft) == crafts.end()) {
-        LogError("craft ", craft->id, " not found in the wgo()'s crafts inventory");
+        LogError("craft ", craft->id, " not found in the wgo's crafts inventory");
         const std::string offered = ListOf(
             crafts, [](const CraftDefinition& recipe) { return recipe.id; }, ", ");
         LogInfo("Available crafts: ", offered.empty() ? "[none]" : offered);

@@ -68,6 +68,20 @@ TEST(DayClock, ADayLasts450SecondsAndEndsOnce) {
     EXPECT_EQ(MainGame::game_time(), stopped_at);
 }
 
+TEST(DayClock, AtMidnightQuestsComeBeforeWeatherAndVendors) {
+    TestWorld world(
+        {{"quests", R"([{"id": "t_midnight", "start_key": ["end_of_day"], "start_trigger": 1}])"}});
+    TimeOfDay::me->SetTimeK(1);
+    world.Step();
+    const auto log = world.log();
+    auto line = log.begin();
+    for (const char* step : {"Start Quest id = t_midnight", "Weather for night: [2:", "vendors level up"}) {
+        line = std::find_if(line, log.end(),
+                            [&](const std::string& text) { return text.find(step) != std::string::npos; });
+        EXPECT_NE(line, log.end()) << step;
+    }
+}
+
 TEST(DayClock, BlendsTheColourTablesOfTheHours) {
     TimeOfDay clock;
     clock.lut_times = {0.2f, 0.5f, 0.8f};

@@ -322,6 +322,17 @@ TEST(WorldCamera, FollowsTheSizeOfTheWindow) {
     EXPECT_EQ(MainGame::me->world_cam->orthographic_size, 300);
 }
 
+TEST(WorldCamera, AtHalfResolutionBubblesAndTheMouseKeepTheirPlaces) {
+    TestWorld world;
+    const engine::Camera& camera = *MainGame::me->world_cam;
+    const glm::vec3 place(100, 50, 0), on_screen = camera.WorldToScreen(place);
+    world.ExpectError("Screen.width");
+    world.ExpectError("Screen.height");
+    MainGame::me->EnableHalfResolutionMode();
+    EXPECT_LT(glm::distance(camera.WorldToScreen(place), on_screen), 0.5f);
+    EXPECT_LT(glm::distance(camera.ScreenToWorld(on_screen), place), 0.5f);
+}
+
 TEST(Calendar, TheFeastDressesTheWorldOnceAndUndressesIt) {
     TestWorld world;
     const auto decorations_at = [&](DateTime::Parts date) {

@@ -271,11 +271,16 @@ TEST_P(StationsByHand, AStoneIsSetMendedAndRemovedAndTheBodyDugUp) {
     Pick(stone_cell(), "grave_cross_wood");
     Finish();
     stone()->set_durability(0.6f);
+    const ItemPtr fence = Item::Make("grave_fence_wood");
+    fence->set_durability(0.3f);
+    station->data()->inventory.push_back(fence);
     person.Choose(stone_cell());
     EXPECT_FALSE(gui().grave->btn_body_extract->usable());
     Order("fix_grave_craft_cross");
     Finish();
     EXPECT_NEAR(stone()->durability(), 1, 0.001);
+    EXPECT_NEAR(fence->durability(), 0.3f, 0.01);
+    station->data()->RemoveThisItem(fence);
     EXPECT_EQ(bag().GetItemsCount("plank"), 1);
 
     stone()->set_durability(0.5f);

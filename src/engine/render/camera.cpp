@@ -48,6 +48,8 @@ const Texture& EffectCanvas(int which) {
     return *canvas;
 }
 
+glm::vec2 ScreenPixels() { return {Screen::width(), Screen::height()}; }
+
 }  // namespace
 
 TYPE(Camera, Component);
@@ -63,8 +65,7 @@ Camera* Camera::main() {
 }
 
 glm::vec2 Camera::pixels() const {
-    return target ? glm::vec2(target->width(), target->height())
-                  : glm::vec2(Screen::width(), Screen::height());
+    return target ? glm::vec2(target->width(), target->height()) : ScreenPixels();
 }
 
 Rect Camera::view() const {
@@ -73,14 +74,15 @@ Rect Camera::view() const {
                         {2 * orthographic_size * size.x / std::max(size.y, 1.0f), 2 * orthographic_size});
 }
 
+// What a camera draws into a texture is taken to be shown all over the screen.
 glm::vec3 Camera::WorldToScreen(const glm::vec3& point) const {
     const Rect seen = view();
-    return {(glm::vec2(point) - seen.min) / seen.size() * pixels(), point.z - object().position().z};
+    return {(glm::vec2(point) - seen.min) / seen.size() * ScreenPixels(), point.z - object().position().z};
 }
 
 glm::vec3 Camera::ScreenToWorld(const glm::vec3& point) const {
     const Rect seen = view();
-    return {seen.min + glm::vec2(point) / pixels() * seen.size(), point.z + object().position().z};
+    return {seen.min + glm::vec2(point) / ScreenPixels() * seen.size(), point.z + object().position().z};
 }
 
 glm::mat4 Camera::Projection() const {

@@ -5,6 +5,7 @@
 #include "crafting/craft_definition.h"
 #include "crafting/pray_logics.h"
 #include "crafting/sins.h"
+#include "data/inventory.h"
 #include "data/item.h"
 #include "game/game_save.h"
 #include "gui/gui_elements.h"
@@ -22,16 +23,16 @@ NODE(Flow_GetChurchPrayPlace, MyFlowNode) {
 // Of the sermon that was chosen at the pulpit, unless it is given another event.
 NODE(Flow_CalculatePrayEvent, MyFlowNode) {
     auto custom_id = InputText("custom id");
+    auto use_up = Input<bool>("use up sermon");  // from wherever the window has offered it
     auto people = Output<int>("people");
     auto faith = Output<int>("faith");
     auto faith_bonus = Output<int>("faith bonus");
     auto money = Output<float>("money");
     auto success = Output<bool>("success");
-    auto need = Output<ItemPtr>("sermon");  // what that sermon takes; taking it is left to the graph
     Do([=] {
         const Def<CraftDefinition> sermon = GUIElements::me->pray_craft->pray_craft;
         if (!sermon) return LogError("Can not calculate pray event: no sermon was chosen");
-        need = sermon->needs.empty() ? Item::empty() : sermon->needs.front()->Copy();
+        if (use_up()) Player()->GetMultiInventoryForInteraction()->RemoveItems(sermon->needs);
         const std::string event_id = custom_id();
         const auto result = PrayLogics::CalculatePray(event_id.empty() ? sermon->linked_sub_id : event_id);
         people = result.people;

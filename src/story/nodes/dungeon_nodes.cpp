@@ -7,6 +7,7 @@
 #include "dungeon/texture_drawer.h"
 #include "environment/camera_tools.h"
 #include "foundation/kw_timer.h"
+#include "game/dungeon_visit.h"
 #include "game/game_save.h"
 #include "game/main_game.h"
 #include "gui/gui_elements.h"
@@ -24,10 +25,7 @@ constexpr const char* GRAVEYARD = "graveyard";
 constexpr const char* GHOST = "ghost";
 
 // The builder of the dungeon while a level is shown, else none.
-Ref<TextureDrawer> ShownDungeon() {
-    const Ref<TextureDrawer> dungeon = MainGame::me->dungeon_root();
-    return dungeon && dungeon->dungeon_is_loaded_now ? dungeon : nullptr;
-}
+Ref<TextureDrawer> ShownDungeon() { return DungeonVisit::IsOn() ? MainGame::me->dungeon_root() : nullptr; }
 
 void GoDownBehindFade() {
     const auto when_black = [] {
@@ -42,10 +40,7 @@ void GoDownBehindFade() {
 
 void LeaveDungeonFor(WorldGameObject& destination) {
     const auto when_black = [] {
-        if (const Ref<TextureDrawer> dungeon = MainGame::me->dungeon_root()) {
-            if (dungeon->TrySaveDungeon()) LogInfo("Successfully saved dungeon.");
-            dungeon->DestroyTiles();
-        }
+        if (DungeonVisit::IsOn()) DungeonVisit::SaveAndRemoveLevel();
         MainGame::me->OnExitDungeon();
     };
     const auto when_back = [] {

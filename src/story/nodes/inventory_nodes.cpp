@@ -107,19 +107,21 @@ NODE(Flow_CanInsertItemIntoWGO, MyFlowNode) {
     });
 }
 
-// Of the stones and fences of a grave.
+// Of the stones and fences of a grave, or of only one of the two types.
 NODE(Flow_SetDurabilityFoItems, MyFlowNode) {
-    Do([given = InputWGO("Grave WGO"), durability = Input<float>("durability")] {
+    auto given = InputWGO("Grave WGO");
+    auto durability = Input<float>("durability");
+    auto only_type = Input<ItemType>("only type");
+    Do([=] {
         const Ref<WorldGameObject> grave =
             WGOParamOrSelf(given, "Can not set items durability: WGO is null!");
         if (!grave) return;
         if (!grave->obj_def) return LogError("Can not set items durability: WGO definition is null!");
         const float state = durability();
         for (const ItemPtr& item : grave->data()->inventory) {
-            const Def<ItemDefinition>& kind = item->definition();
-            if (kind && (kind->type == ItemType::GraveStone || kind->type == ItemType::GraveFence)) {
-                item->set_durability(state);
-            }
+            const ItemType type = item->definition() ? item->definition()->type : ItemType::None;
+            if (type != ItemType::GraveStone && type != ItemType::GraveFence) continue;
+            if (!only_type.HasValue() || type == only_type()) item->set_durability(state);
         }
         grave->Redraw();
     });

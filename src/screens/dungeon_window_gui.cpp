@@ -1,6 +1,7 @@
 #include "screens/dungeon_window_gui.h"
 
 #include "characters/base_character_component.h"
+#include "dungeon/dungeon_preset.h"
 #include "dungeon/saved_dungeons_list.h"
 #include "dungeon/texture_drawer.h"
 #include "environment/camera_tools.h"
@@ -64,7 +65,9 @@ void DungeonLevelGUIItem::OnPressed() {
 void DungeonWindowGUI::Open() {
     BaseGUI::Open();
     RemoveGUIItems();
-    for (int level = 1; level <= MAX_DUNGEON_LEVELS; ++level) _items.Add(item_prefab).SetDungeonLevel(level);
+    // Only the levels that the content has.
+    for (int level = 1; level <= MAX_DUNGEON_LEVELS && DungeonPreset::Load(level); ++level)
+        _items.Add(item_prefab).SetDungeonLevel(level);
     _items.LayOut();
     scroll->RestrictWithinBounds();
     scroll->ResetPosition();

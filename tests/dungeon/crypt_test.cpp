@@ -29,6 +29,8 @@ using Things = std::multiset<std::string>;
 
 class Crypt : public testing::Test {
 protected:
+    explicit Crypt(const TestWorld::Content& content = {}) : world(content) {}
+
     static TextureDrawer& root() { return *MainGame::me->dungeon_root(); }
     static SavedDungeon& Record(int level) { return *TestWorld::save().dungeons->GetSavedDungeon(level); }
 
@@ -122,7 +124,27 @@ TEST_F(Crypt, AHalfClearedLevelComesBackAsItWasLeft) {
     EXPECT_TRUE(Record(1).is_completed);
 }
 
-TEST_F(Crypt, ALevelOpensWhenTheOneBeforeItIsCompleted) {
+TEST_F(Crypt, NoLevelIsOfferedBelowTheLast) {
+    for (int level = 1; level <= 3; ++level) Record(level).is_completed = true;
+    EXPECT_EQ(ButtonStates(), "ooo");
+}
+
+class DeepCrypt : public Crypt {
+protected:
+    DeepCrypt() : Crypt(MoreLevels()) {}
+
+    static TestWorld::Content MoreLevels() {
+        TestWorld::Content content;
+        for (int level = 4; level <= 16; ++level) {
+            content[engine::Join("data/Dungeon/DungeonPresets/", level)] =
+                engine::Join(R"({"type": "DungeonPreset", "dungeon_level": )", level,
+                             R"(, "main_walker": {"thickness": 5, "step_length": 4, "rooms": [{}, {}]}})");
+        }
+        return content;
+    }
+};
+
+TEST_F(DeepCrypt, ALevelOpensWhenTheOneBeforeItIsCompleted) {
     EXPECT_EQ(ButtonStates(), "o--------------");
     for (int level = 1; level <= 10; ++level) Record(level).is_completed = true;
     Enter(3);

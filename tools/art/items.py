@@ -633,6 +633,19 @@ def worm(pic):
         pic.ellipse(x, y, 2, 2, "skin", 1, 0, -0.1 if i // 3 % 2 else 0.05)
 
 
+@item("clapper")
+def clapper(pic):
+    rod(pic, 6, 6, 21, 21, 2.8, "iron")
+    for i in range(40):
+        a = i / 40 * math.tau
+        for r in (2, 3):
+            pic.put(4.5 + math.cos(a) * r, 4.5 + math.sin(a) * r, "iron", 5 if a > 3 else 3)
+    for y in range(-5, 6):
+        for x in range(-5, 6):
+            if x * x + y * y <= 22:
+                pic.put(15 + x, 15 + y, "gold", 5 if x + y < -3 else 4 if x + y < 1 else 3 if x + y < 5 else 2)
+
+
 @item("key")
 def key(pic):
     for i in range(60):

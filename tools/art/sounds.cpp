@@ -405,6 +405,89 @@ Mix Waltz() {
     return mix;
 }
 
+// "Noon in the parish": harp and flute in an easy walk, with rests in which the birds are heard.
+Mix Noon() {
+    constexpr float BEAT = 0.7f;
+    constexpr int VERSE = 8, VERSES = 4;
+    Mix mix(VERSES * VERSE * 4 * BEAT, true);
+    // Bass, third and fifth of each bar: F, C, d, B flat, F, g, C, F.
+    constexpr std::array<std::array<int, 3>, VERSE> chords{{{-16, -12, -9},
+                                                            {-21, -14, -9},
+                                                            {-19, -12, -7},
+                                                            {-23, -11, -7},
+                                                            {-16, -12, -9},
+                                                            {-14, -11, -7},
+                                                            {-21, -14, -5},
+                                                            {-16, -12, -9}}};
+    constexpr Note tune[]{{0, 1.5f}, {1, 0.5f}, {3, 2}, {-2, 1}, {3, 1},  {7, 2},  {5, 1.5f}, {3, 0.5f},
+                          {0, 2},    {1, 1},    {5, 1}, {8, 2},  {12, 1}, {10, 1}, {8, 1},    {3, 1},
+                          {5, 2},    {1, 2},    {3, 1}, {1, 1},  {0, 1},  {-2, 1}, {-4, 4}};
+    Noise hand(5);
+    std::uint32_t seed = 500;
+    for (int bar = 0; bar < VERSES * VERSE; ++bar) {
+        const auto [bass, low, high] = chords[bar % VERSE];
+        const int verse = bar / VERSE;
+        const std::array<int, 8> figure{bass, high, low + 12, high, low, high, bass + 12, high};
+        for (int i = 0; i < 8; i += verse == 0 ? 2 : 1) {
+            const float at = (bar * 4 + i / 2.0f) * BEAT + hand.Between(0, 0.015f);
+            mix.Add(Pluck(Pitch(figure[i]), i ? 1.6f : 3, 0.35f, ++seed), at, i ? 0.2f : 0.38f,
+                    i % 2 ? 0.3f : -0.2f);
+        }
+        if (verse >= 2) mix.Add(Strings(Pitch(low), 4 * BEAT), bar * 4 * BEAT, 0.025f, 0.3f);
+    }
+    float at = 0;
+    for (const Note& note : tune) {
+        const auto in_verse = [&](int verse) { return (verse * VERSE * 4 + at) * BEAT; };
+        mix.Add(Pluck(Pitch(note.pitch + 12), 2.2f, 0.7f, ++seed), in_verse(1), 0.2f, 0.15f);
+        mix.Add(Flute(Pitch(note.pitch), note.beats * BEAT * 0.92f, ++seed), in_verse(2), 0.055f, 0.1f);
+        at += note.beats;
+    }
+    for (float song = 2; song < VERSES * VERSE * 4 * BEAT - 2; song += hand.Between(4, 9)) {
+        const float hertz = hand.Between(2600, 3800), pan = hand();
+        for (int i = 0; i < 4; ++i)
+            mix.Add(Tone(hertz, hertz * hand.Between(0.8f, 1.3f), 0.08f, 3), song + i * 0.12f, 0.008f, pan);
+    }
+    Room(mix, 1, 1.8f, 0.35f);
+    return mix;
+}
+
+// "Three levels down": the first bars of the waltz, slow and low, over strings and a heartbeat.
+Mix Underground() {
+    constexpr float BAR = 6;
+    constexpr std::array basses{-31, -31, -30, -31, -35, -33, -30, -36};
+    Mix mix(basses.size() * BAR, true);
+    constexpr Note theme[]{{0, 2}, {5, 1},  {7, 1.5f}, {8, 0.5f}, {7, 1}, {6, 3}, {5, 3},
+                           {1, 2}, {-4, 1}, {-2, 3},   {-6, 2},   {1, 1}, {0, 3}};
+    for (std::size_t bar = 0; bar < basses.size(); ++bar) {
+        mix.Add(Strings(Pitch(basses[bar]), BAR), bar * BAR, 0.1f, -0.2f);
+        mix.Add(Strings(Pitch(basses[bar] + 19), BAR), bar * BAR, 0.025f, 0.4f);
+        for (float beat : {0.0f, 0.35f, 3.0f, 3.35f}) mix.Add(Tone(85, 48, 0.3f, 5), bar * BAR + beat, 0.16f);
+    }
+    float at = 0;
+    std::uint32_t seed = 900;
+    for (const Note& note : theme) {
+        mix.Add(Pluck(Pitch(note.pitch - 12), 4, 0.5f, ++seed), at, 0.4f, 0.2f);
+        at += note.beats * BAR / 3;
+    }
+    Room(mix, 2, 3.5f, 0.45f);
+    return mix;
+}
+
+// A draught in the vaults, and water that drips.
+Mix Vaults() {
+    constexpr float LENGTH = 24;
+    Mix mix(LENGTH, true);
+    Noise noise(13);
+    for (float at = 0; at < LENGTH; at += 3)
+        mix.Add(Rush(noise, 140, 260, 0.4f, 8, 0.45f, 6), at, 0.5f, static_cast<int>(at) % 2 ? 0.5f : -0.5f);
+    for (float at = 0.5f; at < LENGTH; at += noise.Between(0.9f, 3.2f)) {
+        const float drip = noise.Between(800, 1500), pan = noise();
+        mix.Add(Tone(drip, drip * 1.8f, 0.06f, 5), at, 0.12f, pan);
+    }
+    Room(mix, 2.5f, 3, 0.3f);
+    return mix;
+}
+
 // A short sound: up to three variations of it, drawn by the same rule with other chances.
 struct Effect {
     std::string name;
@@ -618,6 +701,38 @@ std::vector<Effect> Effects() {
              }
              Room(mix, 0.9f, 1.0f, 0.5f);
          }},
+        {"swish", 0.25f, 0.4f, 2,
+         [](Mix& mix, Noise& noise) {
+             mix.Add(Rush(noise, noise.Between(700, 900), 3200, 0.35f, 0.22f, 0.5f, 7), 0, 1);
+         }},
+        {"hit", 0.25f, 0.6f, 2,
+         [](Mix& mix, Noise& noise) {
+             Thud(mix, noise, 0, noise.Between(150, 190), 1);
+             mix.Add(Rush(noise, 3000, 1200, 0.6f, 0.06f, 0.02f, 6), 0, 0.8f);
+         }},
+        {"hurt", 0.3f, 0.6f, 1,
+         [](Mix& mix, Noise& noise) {
+             Thud(mix, noise, 0, 95, 1);
+             for (float overtone : {1, 2, 3})
+                 mix.Add(Tone(210 * overtone, 130 * overtone, 0.2f, 4), 0.03f, 0.5f / overtone);
+         }},
+        {"squeak", 0.3f, 0.25f, 2,
+         [](Mix& mix, Noise& noise) {
+             for (float at : {0.0f, 0.11f}) mix.Add(Tone(noise.Between(2600, 3200), 3900, 0.09f, 3), at, 1);
+         }},
+        {"rattle", 0.5f, 0.45f, 2, [](Mix& mix, Noise& noise) { Crumbs(mix, noise, 0, 0.4f, 1100, 16, 1); }},
+        {"splash", 1.2f, 0.6f, 1,
+         [](Mix& mix, Noise& noise) {
+             mix.Add(Tone(110, 260, 0.2f, 4), 0, 0.8f);
+             mix.Add(Rush(noise, 2800, 700, 0.9f, 1, 0.05f, 5), 0, 1);
+             for (int i = 0; i < 6; ++i)
+                 mix.Add(Tone(500 + 90 * i, 1200, 0.06f, 4), noise.Between(0.3f, 0.9f), 0.15f);
+         }},
+        {"yawn", 1.5f, 0.45f, 1,
+         [](Mix& mix, Noise& noise) {
+             for (int note : {-24, -12, -5}) mix.Add(Strings(Pitch(note), 0.3f), 0, 0.3f);
+             mix.Add(Rush(noise, 900, 350, 0.25f, 1.3f, 0.4f, 4), 0, 0.5f);
+         }},
         {"church_bell", 9.5f, 0.6f, 1, [](Mix& mix, Noise&) { mix.Add(Bell(233, 9.4f), 0, 1); }},
     };
 }
@@ -640,13 +755,14 @@ int main(int count, char** arguments) {
                   false);
         }
     }
-    Mix evening = Evening();
-    Finish(evening, 0.4f);
-    Write(folder + "ambient_evening.wav", evening, true);
-    Mix lapping = Lapping();
-    Finish(lapping, 0.3f);
-    Write(folder + "ambient_water.wav", lapping, true);
-    Mix waltz = Waltz();
-    Finish(waltz, 0.7f);
-    Write(folder + "music_evening.wav", waltz, true);
+    const auto write_loop = [&](const char* name, Mix mix, float peak) {
+        Finish(mix, peak);
+        Write(folder + name + ".wav", mix, true);
+    };
+    write_loop("ambient_evening", Evening(), 0.4f);
+    write_loop("ambient_water", Lapping(), 0.3f);
+    write_loop("ambient_crypt", Vaults(), 0.3f);
+    write_loop("music_evening", Waltz(), 0.7f);
+    write_loop("music_day", Noon(), 0.55f);
+    write_loop("music_crypt", Underground(), 0.6f);
 }

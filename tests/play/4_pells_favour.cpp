@@ -1,0 +1,101 @@
+// Chapter 4: a body for the deep water, a rod for that, and three kinds of fish.
+
+#include "engine/gui/widget.h"
+#include "environment/time_of_day.h"
+#include "fishing/fishing_gui.h"
+#include "gui/gui_elements.h"
+#include "play/habits.h"
+#include "play/road.h"
+#include "screens/sleep_gui.h"
+
+namespace {
+
+using Fishing = FishingGUI::FishingState;
+
+// Seconds for which the rod is swung.
+constexpr float NEAR_CAST = 0.2f, FAR_CAST = 1.7f;
+
+// Presses whenever the middle of the bar is about to sink below the fish.
+void KeepTheFishInTheBar(Road& road, const FishingGUI& window) {
+    const auto bar = [&] { return window.fishing_rod->object().local_position().y; };
+    bool held = false;
+    for (float before = bar(); window.state() == Fishing::Pulling; road.world.Step()) {
+        const float soon = bar() + 15 * (bar() - before);
+        before = bar();
+        const bool too_low = soon + window.fishing_rod->height() / 2.0f < window.fish_tf->local_position().y;
+        if (too_low && !held) road.you.Hold(GameKey::MiniGameAction);
+        if (!too_low && held) road.you.Release(GameKey::MiniGameAction);
+        held = too_low;
+    }
+    road.you.Release(GameKey::MiniGameAction);
+}
+
+void Cast(Road& road, float swing) {
+    const FishingGUI& window = *road.world.gui().fishing;
+    road.Use(Road::Tagged("mere"));
+    Road::Must(window.state() == Fishing::BaitChoosing, "he holds the rod");
+    if (!window.selected_bait() && Road::Has("bait") > 0) Road::Must(road.you.Choose("next_bait"));
+    road.Look("fishing");
+    road.you.Hold(GameKey::Interaction);
+    road.you.Wait(swing);
+    road.you.Release(GameKey::Interaction);
+    road.Await("a bite", [&] { return window.state() == Fishing::WaitingForPulling; });
+    road.you.Wait(0.2f);
+    road.you.Press(GameKey::MiniGameAction);
+    KeepTheFishInTheBar(road, window);
+    road.Await("the end of the cast", Road::IsFree);
+}
+
+void FishFor(Road& road, const std::string& fish, float swing) {
+    for (int casts = 0; Road::Has(fish) == 0; ++casts) {
+        Road::Must(casts < 6, "a few casts land a " + fish);
+        Cast(road, swing);
+    }
+}
+
+void SitUntilDark(Road& road) {
+    const auto has_the_night_before_him = [] {
+        return TimeOfDay::me->is_night() &&
+               (TimeOfDay::me->GetTimeK() > 0.5f || TimeOfDay::me->GetTimeK() < 0.1f);
+    };
+    if (has_the_night_before_him()) return;
+    road.Use(Road::Tagged("jetty_seat"));
+    road.Await("dusk", has_the_night_before_him, 60);
+    road.you.Press(GameKey::Interaction);
+    road.Await("the end of his rest", Road::IsFree);
+}
+
+}  // namespace
+
+void PlayPellsFavour(Road& road) {
+    road.Task("visit_pell");
+    Habits::EmptyPockets(road);
+    road.Talk("pell");
+    road.Task("see_off_the_drowned");
+    road.Look("drowned");
+    road.Lift("body");
+    road.Use(Road::Nearest("deep_water"));
+    road.you.Wait(0.8f);
+    road.Look("deep_water");
+    road.Await("the end of the throw", Road::IsFree);
+
+    road.Task("fetch_the_rod");
+    road.Talk("pell");
+    road.Gather();
+    Habits::Equip(road, "fishing_rod_1");
+    road.Task("catch_a_fish");
+    Cast(road, NEAR_CAST);
+    road.Task("catch_a_carp");
+    FishFor(road, "carp", FAR_CAST);
+    road.Done("catch_a_carp");
+    if (Road::Has("eel") == 0) SitUntilDark(road);
+    FishFor(road, "eel", NEAR_CAST);
+
+    road.Task("bring_pell_the_eel");
+    road.Talk("pell", {"@answer_eel"});
+    road.Gather();
+    road.Talk("pell", {"@answer_fishing", "answer_tackle"});
+    road.Trade({{"carp", 1}}, {{"bait", 1}});
+    road.Task("visit_crake");
+    road.Sleep();
+}

@@ -1,0 +1,120 @@
+// Chapter 6: sword and mail, three levels of the crypt, the bell and the credits.
+
+#include <glm/geometric.hpp>
+
+#include "characters/base_character_component.h"
+#include "dungeon/dungeon_preset.h"
+#include "dungeon/texture_drawer.h"
+#include "game/main_game.h"
+#include "game/vorn_consts.h"
+#include "gui/gui_elements.h"
+#include "play/habits.h"
+#include "play/road.h"
+#include "screens/credits_gui.h"
+#include "screens/dungeon_window_gui.h"
+#include "world/world_game_object.h"
+
+namespace {
+
+constexpr float SWORDS_REACH = 0.95f * VornConsts::GRID_SIZE, IN_SIGHT = 2.5f * VornConsts::GRID_SIZE;
+
+TextureDrawer& Crypt() { return *MainGame::me->dungeon_root(); }
+glm::vec2 WayTo(const Road::Thing& mob) { return mob->pos() - TestWorld::player().pos(); }
+
+Road::Thing NearestMob() {
+    Road::Thing nearest;
+    for (const Road::Thing& mob : Crypt().spawned_mobs) {
+        if (!mob || mob->is_dead || mob->is_removed) continue;
+        if (!nearest || glm::length(WayTo(mob)) < glm::length(WayTo(nearest))) nearest = mob;
+    }
+    return nearest;
+}
+
+// He neither dodges nor plans: he runs at the nearest, strikes, and eats when it hurts.
+void ClearTheLevel(Road& road, int level) {
+    road.Await("the level", [&] {
+        return Crypt().dungeon_is_loaded_now && Crypt().cur_dungeon_preset->dungeon_level == level &&
+               Road::IsFree();
+    });
+    road.world.Step(10, 0.1f);
+    for (int moves = 0; const Road::Thing mob = NearestMob(); ++moves) {
+        Road::Must(moves < 3000, "the mobs can be beaten");
+        Road::Must(Road::Param("deaths_count") == 0, "he lives");
+        if (Road::Param("hp") < 40 && Road::Has("stew") > 0) Habits::Eat(road, "stew");
+        const glm::vec2 way = WayTo(mob);
+        if (glm::length(way) > IN_SIGHT || moves % 40 == 39) {
+            road.you.WalkTo(mob->pos(), glm::length(way) > IN_SIGHT ? 0.8f * IN_SIGHT : SWORDS_REACH);
+            continue;
+        }
+        road.you.Steer(glm::normalize(way));
+        road.world.Step(3);
+        if (glm::length(way) > SWORDS_REACH) continue;
+        road.you.Steer({0, 0});
+        road.you.Press(GameKey::Attack);
+        road.you.Wait(0.3f);
+    }
+    road.you.Steer({0, 0});
+    road.Look(engine::Join("crypt_", level));
+    std::cout << "level " << level << " leaves " << Road::Param("hp") << " hp and " << Road::Param("energy")
+              << " energy\n";
+    Road::Must(road.you.Interact(Road::Nearest("dungeon_exit2")));
+}
+
+void CollectTheTakings(Road& road) {
+    const Road::Thing pallet = Road::Tagged("market_pallet");
+    const auto is_sold = [&] { return pallet->GetParam("total_crates_sold") > 0; };
+    if (!is_sold()) {
+        road.Use(Road::Nearest("seat"));
+        road.Await("dawn", is_sold, 60);
+        road.you.Press(GameKey::Interaction);
+        road.Await("the end of his rest", Road::IsFree);
+    }
+    road.Task("collect_the_takings");
+    road.Use(pallet);
+    road.Look("takings");
+    road.CloseWindows();
+    road.Done("collect_the_takings");
+}
+
+}  // namespace
+
+void PlayTheClapper(Road& road) {
+    road.Task("hear_marrit_out");
+    Habits::EmptyPockets(road);
+    CollectTheTakings(road);
+    road.Talk("marrit");
+    road.Gather();
+    road.Task("buy_a_sword");
+    road.Talk("brenna", {"answer_trade"});
+    road.Trade({}, {{"sword_1", 1}, {"armor", 1}});
+    Habits::Equip(road, "sword_1");
+    Habits::Equip(road, "armor");
+
+    road.Task("enter_the_crypt");
+    road.Use(Road::Tagged("crypt_entrance"));
+    road.Look("crypt_levels");
+    Road::Must(road.you.Choose(
+        &road.world.gui().dungeon_window->object().GetComponentInChildren<DungeonLevelGUIItem>()->object()));
+    road.Task("clear_the_first_level");
+    ClearTheLevel(road, 1);
+    road.Task("clear_the_second_level");
+    ClearTheLevel(road, 2);
+    road.Task("find_the_sexton");
+    ClearTheLevel(road, 3);
+    road.you.Wait(1);
+    road.Look("sexton");
+    road.CloseWindows();
+    road.Await("the way back", [] { return !Crypt().dungeon_is_loaded_now && Road::IsFree(); });
+
+    road.Task("bring_the_clapper");
+    road.Talk("marrit");
+    road.Task("ring_the_bell");
+    road.Use(Road::Tagged("bell"));
+    road.Look("bell");
+    road.Await("the last words", [] { return !BaseGUI::all_guis_closed(); });
+    road.Look("last_words");
+    Road::Must(road.you.CloseWindow());
+    road.Await("the credits", [&] { return road.world.gui().credits->is_shown(); });
+    road.you.Wait(3);
+    road.Look("credits");
+}

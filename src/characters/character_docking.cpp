@@ -90,7 +90,9 @@ bool BaseCharacterComponent::DoDockCheck() {
     const glm::vec2 place = point->object().position();
     point->CheckIfReached();
     if (!point->reached && !point->just_rotate) {
-        GoTo(place);
+        // Where he can't get to, he tries once for each press of the key.
+        GoTo(place,
+             {.on_failed = {this, [](BaseCharacterComponent& self) { self.dont_work_anymore = true; }}});
         return true;
     }
     if (point->just_rotate) LookAt(point->reach_dir);

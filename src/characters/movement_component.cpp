@@ -196,7 +196,11 @@ void MovementComponent::OnComplete() {
 }
 
 void MovementComponent::OnPathFailed() {
-    LogError("Failed pathfinding! [", wgo()->obj_id, "]");
+    // A mob, or the player on his way to work, may well find something in the way. A walk that the story has
+    // ordered should not.
+    const bool by_own_will = wgo()->is_player() ? !player_controlled_by_script : wgo()->obj_def->IsMob();
+    engine::Log::Write(by_own_will ? engine::LogLevel::Warning : engine::LogLevel::Error,
+                       engine::Join("Failed pathfinding! [", wgo()->obj_id, "]"));
     EndOrder(MovementState::None).on_failed();
 }
 

@@ -10,6 +10,7 @@
 #include "gui/bubbles/interaction_bubble.h"
 #include "gui/gui_elements.h"
 #include "input/game_key.h"
+#include "map/build_mode_logics.h"
 #include "screens/crafting/craft_gui.h"
 #include "world/components_manager.h"
 
@@ -92,6 +93,8 @@ void CraftComponent::UnprepareForInteraction() {
     SetHighlightedForWork(wgo(), false);
     const Ref<CraftGUI> window = GUIElements::me ? GUIElements::me->craft : nullptr;
     if (!window || !window->is_shown() || window->is_just_opened()) return;
+    // While building, the view leaves the desk, which is then switched off like all that is far away.
+    if (MainGame::me->build_mode_logics->IsBuilding()) return;
     if (wgo()->prepared_for_interaction() && !wgo()->is_autopsy_table()) window->Hide();
 }
 

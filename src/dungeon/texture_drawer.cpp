@@ -11,6 +11,7 @@
 #include "dungeon/dungeon.h"
 #include "dungeon/dungeon_preset.h"
 #include "dungeon/saved_dungeons_list.h"
+#include "engine/physics/collider.h"
 #include "foundation/kw_timer.h"
 #include "game/game_save.h"
 #include "game/main_game.h"
@@ -64,6 +65,12 @@ bool IsMob(const WorldGameObject& wgo) {
     return wgo.obj_def && wgo.obj_def->type != ObjectDefinition::ObjType::Default;
 }
 
+bool IsWall(const SceneObject& part) {
+    return part.GetComponent<WorldSimpleObject>() &&
+           std::ranges::any_of(part.GetComponentsInChildren<engine::Collider>(),
+                               [](const engine::Collider* collider) { return !collider->trigger(); });
+}
+
 // Walls never move: they get their depth once, and stay out of the lists of every frame.
 void SortOnce(const SceneObject& root) {
     for (SceneObject* child : root.live_children()) {
@@ -99,7 +106,11 @@ void TextureDrawer::DrawTexture(Shared<DungeonPreset> preset) {
     }
     OptimizedCollider2D::InitAll(object());
     SortOnce(object());
-    for (auto* part : object().GetComponentsInChildren<ChunkedGameObject>(Among::All)) part->is_temp = true;
+    for (auto* part : object().GetComponentsInChildren<ChunkedGameObject>(Among::All)) {
+        part->is_temp = true;
+        // Or a mob at the edge of what is awake would stroll out of the level.
+        if (IsWall(part->object())) part->always_active = true;
+    }
     dungeon_is_loaded_now = true;
 }
 

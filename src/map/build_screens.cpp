@@ -3,6 +3,7 @@
 #include "crafting/crafts_inventory.h"
 #include "crafting/object_craft_definition.h"
 #include "foundation/easy_sprites_collection.h"
+#include "foundation/kwl.h"
 #include "game/game_save.h"
 #include "game/main_game.h"
 #include "gui/bubbles/interaction_bubble.h"
@@ -34,6 +35,11 @@ BuildModeLogics& Building() { return *MainGame::me->build_mode_logics; }
 
 GameKeyTip BackTip() { return GameKeyTip::Back("back", true, false); }
 
+// Fingers have buttons in place of keys; what they can do on the ground is said in words.
+void TellFingers(ButtonTipsStr& line, const char* text_id) {
+    line.object().GetComponent<engine::Label>()->SetText(KwL::L(text_id));
+}
+
 }  // namespace
 
 // ---- The prompts ----
@@ -46,14 +52,14 @@ void BuildModeGUI::Open() {
 
 void BuildModeGUI::RedrawPlacing(bool can_place, bool can_be_rotated) {
     if (!object().active()) return;
+    if (VornInput::touch_active()) return TellFingers(*button_tips(), "tap_to_move_building");
     std::vector<GameKeyTip> tips;
     if (can_be_rotated && VornInput::gamepad_active()) {
         tips = {{GameKey::RotateLeft, "rotate left"}, {GameKey::RotateRight, "rotate right"}};
     } else if (can_be_rotated) {
         tips = {{GameKey::RotateRight, "rotate", true, false}};
     }
-    // Fingers have a button for it; at a keyboard nothing else would tell the key.
-    if (VornInput::gamepad_active() || VornInput::touch_active()) {
+    if (VornInput::gamepad_active()) {
         tips.push_back(GameKeyTip::Select("place", can_place));
     } else {
         tips.emplace_back(GameKey::Interaction, "place", can_place, false);
@@ -64,6 +70,7 @@ void BuildModeGUI::RedrawPlacing(bool can_place, bool can_be_rotated) {
 
 void BuildModeGUI::RedrawRemoving(bool waiting_for_removing, bool can_be_removed) {
     if (!object().active()) return;
+    if (VornInput::touch_active()) return TellFingers(*button_tips(), "tap_to_mark_building");
     button_tips()->Print({waiting_for_removing ? GameKeyTip::Select("cancel removing")
                                                : GameKeyTip::Select("remove", can_be_removed),
                           BackTip()});

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "characters/paths/astar_tools.h"
+#include "dungeon/texture_drawer.h"
 #include "engine/core/time.h"
 #include "engine/render/screen.h"
 #include "foundation/singleton_game_objects.h"
@@ -182,6 +183,9 @@ void ChunkManager::RescanAllObjects() {
     glm::ivec2 low(objects.empty() ? 0 : std::numeric_limits<int>::max());
     for (const ChunkedGameObject* o : objects)
         low = glm::min(low, glm::ivec2(o->extent.x_min, o->extent.y_min));
+    // The crypt is empty now; its levels are built above its root and to the right of it.
+    if (const Ref<TextureDrawer> crypt = MainGame::me->dungeon_root())
+        low = glm::min(low, ChunkedGameObject::GetChunk(crypt->object().position()));
     culling->offset = glm::abs(low) + MARGIN;
     for (ChunkedGameObject* o : objects) UpdateChunkCoord(*o);
     LogInfo("RescanAllObjects: added objects = ", objects.size());

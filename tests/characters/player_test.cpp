@@ -54,6 +54,22 @@ TEST(Player, GoesToTheDockPointTurnsAndWorks) {
     EXPECT_FALSE(dock->is_busy());
 }
 
+TEST(Player, GivesUpADockPointThatHeCannotGetTo) {
+    Yard yard;
+    yard.Equip("axe_1");
+    const Ref<WorldGameObject> tree = yard.Spawn("tree_full", {300, 0});
+    const Ref<DockPoint> dock = tree->dock_points().at(0);
+    const vec2 place = dock->object().position(), away = glm::normalize(place - At(tree));
+    yard.keys.WalkTo(place + away * 110.f);
+    yard.Wall(place + away * 55.f, std::abs(away.x) > std::abs(away.y) ? vec2(20, 900) : vec2(900, 20));
+
+    yard.keys.Hold(GameKey::Work);
+    yard.Run(1);
+    EXPECT_EQ(yard.TimesLogged("Failed pathfinding"), 1);
+    EXPECT_FALSE(dock->is_busy());
+    EXPECT_TRUE(yard.keys.WalkTo(place + away * 250.f));
+}
+
 TEST(Player, OfKeysInOneFrameTheEarlierOneCounts) {
     using enum GameKey;
     const struct {

@@ -3,6 +3,7 @@
 #include "characters/porter_station.h"
 #include "characters/worker.h"
 #include "characters/yard.h"
+#include "crafting/craft_component.h"
 #include "data/drop_res_game_object.h"
 #include "data/item_definition.h"
 #include "data/object_definition.h"
@@ -106,6 +107,22 @@ TEST(Workers, KeepTheirPartsAndOneBackpackInEveryForm) {
     std::string held;
     for (const ItemPtr& item : quarry.zombie()->data()->inventory) held += item->id + " ";
     EXPECT_EQ(held, "skull heart porter_backpack ");
+}
+
+TEST(Workers, ASawyerIsSetToWorkAndTakenAwayByThePlayersKeys) {
+    Quarry quarry;
+    const Ref<WorldGameObject> pit = quarry.Spawn("saw_pit", {0, -250});
+    quarry.keys.Interact(pit);
+    quarry.Until([&] { return pit->has_linked_worker(); });
+    quarry.game.Give("wood");
+    quarry.keys.Interact(pit);
+    quarry.keys.Choose("btn_craft");
+    quarry.Until([&] { return pit->components().craft().is_crafting; });
+
+    quarry.keys.Interact(pit);
+    quarry.Until([&] { return quarry.keeper().has_overhead(); });
+    EXPECT_FALSE(pit->has_linked_worker());
+    EXPECT_EQ(quarry.keeper().GetOverheadItem()->inventory.size(), 2u);
 }
 
 TEST(Porters, KnowHowMuchFitsIntoTheBackpack) {

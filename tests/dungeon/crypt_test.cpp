@@ -10,6 +10,7 @@
 #include "dungeon/dungeon_room_interior_editor.h"
 #include "dungeon/saved_dungeons_list.h"
 #include "dungeon/texture_drawer.h"
+#include "engine/physics/collider.h"
 #include "game/game_save.h"
 #include "game/main_game.h"
 #include "gui/gui_elements.h"
@@ -93,6 +94,24 @@ TEST_F(Crypt, OneSeedBuildsOneLevel) {
     std::string text;
     for (const std::string& thing : Level()) text += thing == "mob" ? "" : thing;
     EXPECT_EQ(engine::NameHash(text), 1279672556);
+}
+
+TEST_F(Crypt, WhatIsFarFromThePlayerSleepsButForTheWalls) {
+    Enter(2);
+    MainGame::me->DungeonFix(nullptr);
+    world.Wait(1);
+    int sleepers = 0;
+    for (const engine::SceneObject* child : root().object().children()) {
+        if (child->active()) continue;
+        ++sleepers;
+        EXPECT_GT(glm::distance(glm::vec2(child->position()), TestWorld::player().pos()), 400)
+            << NameOf(*child);
+        const auto* collider = child->GetComponentInChildren<engine::Collider>(Among::All);
+        EXPECT_FALSE(child->GetComponent<WorldSimpleObject>() && collider && !collider->trigger())
+            << NameOf(*child);
+    }
+    EXPECT_GT(sleepers, 100);
+    EXPECT_TRUE(std::ranges::any_of(root().spawned_mobs, [](const auto& mob) { return !mob->active(); }));
 }
 
 TEST_F(Crypt, AHalfClearedLevelComesBackAsItWasLeft) {

@@ -6,6 +6,7 @@
 #include "engine/physics/box_collider.h"
 #include "engine/render/camera.h"
 #include "engine/scene/scene_object.h"
+#include "environment/camera_tools.h"
 #include "game/game_save.h"
 #include "game/main_game.h"
 #include "gui/gui_elements.h"
@@ -167,8 +168,30 @@ TEST_P(Building, TheFarEndOfALargeZoneCanBeReachedAndTheViewStopsThere) {
     ExpectWayOut();
 }
 
+TEST_P(Building, ABusyPlaceStaysBusyWhenTheViewHasLeftIt) {
+    world.Give("wood", 3);
+    const Ref<WorldGameObject> hut = world.Put("t_hut", {3, -1});
+    Choose("paling");
+    PointAt({3, -1});
+    CameraTools::AddToCameraTargets(&world.Put("t_hut", {40, 0})->object(), true);
+    world.WaitUntil("the hut's sleep", [&] { return !hut->active(); });
+    player.Press(GameKey::Interaction);
+    EXPECT_EQ(world.Count("wood"), 3);
+}
+
 INSTANTIATE_TEST_SUITE_P(, Building, testing::ValuesIn(TestPlayer::DEVICES),
                          testing::PrintToStringParamName());
+
+TEST(BuildMenu, StaysOpenWhenTheViewLeavesTheDesk) {
+    TestWorld world({}, {.real_world = true, .window = {1280, 720}});
+    TestPlayer player(world);
+    const Ref<WorldGameObject> desk = WorldMap::GetWorldGameObjectByCustomTag("graveyard_desk");
+    world.MovePlayerTo(desk->grid_pos() - glm::vec2(0, 1));
+    player.Interact(desk);
+    world.Wait(2);
+    EXPECT_TRUE(player.CloseWindow());
+    EXPECT_FALSE(world.character().PlayerControlIsDisabled());
+}
 
 TEST(BuildsPage, ListsEachRecipeOnceAndKeepsTheZoneForTheOneThatIsChosen) {
     TestWorld world(YARD);

@@ -145,7 +145,9 @@ void ProjectileObject::DoDestroy() {
 void ProjectileObject::OnHitCombat(CombatComponent& combat) {
     if (is_ending()) return;
     const Ref<WorldGameObject> target = combat.wgo();
-    if (!target->components().hp().enabled() || target->is_dead)
+    // It flies on over those who are dying.
+    if (target->is_dead) return;
+    if (!target->components().hp().enabled())
         return LogError("Can not hit to ", target->obj_id, " hp disabled or wgo is dead");
     target->components().character().TakeDamageFrom(definition->damage, object().position());
     const bool spent = ++damaged_objs >= definition->pierce && definition->pierce >= 1;

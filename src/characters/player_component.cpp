@@ -11,6 +11,7 @@
 #include "data/drop_collector_component.h"
 #include "data/game_balance.h"
 #include "data/item.h"
+#include "dungeon/texture_drawer.h"
 #include "engine/animation/animator.h"
 #include "engine/core/time.h"
 #include "engine/gui/layout_group.h"
@@ -57,7 +58,11 @@ constexpr float BUFF_FLIGHT = 1;           // seconds
 void ShowZoneInHUD(const Ref<WorldZone>& zone) {
     if (!GUIElements::me || !GUIElements::me->hud) return;
     HUD& hud = *GUIElements::me->hud;
-    if (!zone) return hud.UpdateZoneInfo("...", "");
+    if (!zone) {
+        const Ref<TextureDrawer> crypt = MainGame::me->dungeon_root();
+        return hud.UpdateZoneInfo(
+            KwL::L(crypt && crypt->dungeon_is_loaded_now ? "in_the_crypt" : "in_no_zone"), "");
+    }
     const Def<WorldZoneDefinition> definition = zone->definition();
     const bool described = definition && !definition->hud_descr_str.empty();
     hud.UpdateZoneInfo(KwL::L("zone_" + zone->id),

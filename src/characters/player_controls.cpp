@@ -8,6 +8,7 @@
 #include "game/game_save.h"
 #include "game/main_game.h"
 #include "gui/base_gui.h"
+#include "gui/bubbles/speech_bubble.h"
 #include "gui/gui_elements.h"
 #include "gui/loading_gui.h"
 #include "input/touch_input_gui.h"
@@ -66,7 +67,9 @@ bool BaseCharacterComponent::ProcessWindowKeys() {
         GUIElements::me->game_gui->Open();
         return true;
     }
-    if (VornInput::GetKeyDown(GameKey::IngameMenu)) {
+    // One key may stand for both, and a line that is being read comes first.
+    const bool hurries = VornInput::GetKeyDown(GameKey::Back) && SpeechBubbleGUI::IsAnyInSight();
+    if (VornInput::GetKeyDown(GameKey::IngameMenu) && !hurries) {
         GUIElements::me->ingame_menu->Open();
         return true;
     }

@@ -73,6 +73,7 @@
 #include "screens/vendor_gui.h"
 #include "story/quest_list_gui.h"
 #include "world/components_manager.h"
+#include "world/interaction_component.h"
 #include "world/world_game_object.h"
 
 using engine::Among;
@@ -85,6 +86,13 @@ Ref<GUIElements> GUIElements::me;
 engine::PerGame<bool> GUIElements::gui_is_initializing;
 
 namespace {
+
+// Pixel letters are uneven at any other scale than 1, so the large windows shrink only where they don't fit.
+float ScaleOfLargeWindows(glm::vec2 room, const ResolutionConfig& config) {
+    constexpr glm::vec2 NEEDED(632, 356);
+    const glm::vec2 share = room / NEEDED;
+    return std::min({1.0f, share.x, share.y, share.y < 1 ? config.large_gui_scale : 1});
+}
 
 // Each becomes the first component of exactly its class: many a window is derived from another one.
 template <class... Classes>
@@ -154,7 +162,12 @@ void GUIElements::Init() {
     me = this;
     ReLinkElements();
     RecalcScreenResolution(-1, -1);
-    VornInput::on_input_changed().Add([] { BaseGUI::UpdateSourceType(); });
+    VornInput::on_input_changed().Add([] {
+        BaseGUI::UpdateSourceType();
+        // The hint over the thing before the player names a key of the device.
+        if (MainGame::game_started && MainGame::me->player)
+            MainGame::me->player->components().interaction().RedrawCurrentInteractiveHint();
+    });
 
     gui_is_initializing = true;
     InitWindows();
@@ -216,8 +229,8 @@ void GUIElements::RecalcScreenResolution(int w, int h) {
     screen_size_widget->DetachAnchors();
     screen_size_widget->SetSize(glm::vec2(w, h) * config.ui_camera_size);
     PlatformSpecific::ApplyScreenSafeZones();
-    ScaleAll(config.large_gui_scale, tech_dialog, craft, mixed_craft_tabbed, loading, tutorial, vendor,
-             tech_tree, npcs_list, map, inventory, game_gui);
+    ScaleAll(ScaleOfLargeWindows(screen_size_widget->size(), config), chest, tech_dialog, craft,
+             mixed_craft_tabbed, loading, tutorial, vendor, tech_tree, npcs_list, map, inventory, game_gui);
 }
 
 void GUIElements::UpdateGUISizeSettings() {
@@ -227,6 +240,7 @@ void GUIElements::UpdateGUISizeSettings() {
 void GUIElements::UpdateLanguageChangeForAllBaseGUI() {
     if (!me) return;
     for (LocalizedLabel* label : me->object().GetComponentsInChildren<LocalizedLabel>()) label->Localize();
+    if (MainGame::game_started && me->quest_list) me->quest_list->Redraw();
     KwL::EnsureChildLabelsHasCorrectFont(&me->object(), true);
 }
 

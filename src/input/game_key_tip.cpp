@@ -28,11 +28,18 @@ std::string KeyboardIcon(GameKey key) {
     return Join("[", *platform_prefix, name, "] ");
 }
 
+// The sign of the button on the touch panel, for the keys that things in the world ask for.
+std::string TouchIcon(GameKey key) {
+    if (key == GameKey::Interaction) return "(tap_hand) ";
+    if (key == GameKey::Work) return "(tap_hammer) ";
+    return KeyboardIcon(key);
+}
+
 }  // namespace
 
 std::string GameKeyTip::ToString() const {
     if (_gamepad_only && !VornInput::gamepad_active()) return "";
-    const std::string icon = GetIcon(_key);
+    const std::string icon = VornInput::touch_active() ? TouchIcon(_key) : GetIcon(_key);
     if (icon.empty()) return "";
     const std::string text = icon + (_translate ? KwL::L(_text) : _text);
     return _active ? text : "[ffffff55]" + text + "[-]";

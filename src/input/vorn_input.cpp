@@ -70,7 +70,7 @@ struct Layer {
 
     void FollowInputMethod() {
         const bool finger = !engine::Input::touches().empty();
-        const bool was_gamepad = gamepad_active;
+        const std::pair before(gamepad_active, touch_active);
         if (gamepad.IsActive()) {
             gamepad_active = true;
             touch_active = false;
@@ -78,7 +78,7 @@ struct Layer {
             gamepad_active = false;
             if (finger || !keyboard.pressed_keys.empty()) touch_active = finger;
         }
-        if (gamepad_active != was_gamepad) on_input_changed.Fire();
+        if (std::pair(gamepad_active, touch_active) != before) on_input_changed.Fire();
     }
 
     void Take(const BaseInputController& source) {

@@ -33,7 +33,7 @@ public:
     static bool gamepad_active();
     // Whether the last input came from a finger; on a phone so from the start.
     static bool touch_active();
-    // Fires when `gamepad_active` changes.
+    // Fires when one of the two changes.
     static Event<>& on_input_changed();
 
     // ---- Keys ----

@@ -177,6 +177,24 @@ TEST(Speech, EveryLineCallsBackOnce) {
     EXPECT_FALSE(SpeechBubbleGUI::Of(world.player().unique_id)->is_writing());
 }
 
+TEST(Speech, EscapeHurriesALineInSightAndOnlyOtherwiseOpensTheMenu) {
+    TestWorld world(CONTENT);
+    TestPlayer player(world);
+    world.player().Say("A line that takes its time to be written.");
+    world.Step(2);
+    player.Type(engine::Key::Escape);
+    EXPECT_TRUE(BaseGUI::all_guis_closed());
+    ASSERT_EQ(SpeechBubbleGUI::all().size(), 1u);
+    EXPECT_FALSE(SpeechBubbleGUI::all()[0]->is_writing());
+    player.Type(engine::Key::Escape);
+    EXPECT_TRUE(BaseGUI::all_guis_closed());
+
+    world.Put("t_post", {30, 0})->Say("Nobody sees this.");
+    world.Step(2);
+    player.Type(engine::Key::Escape);
+    EXPECT_FALSE(BaseGUI::all_guis_closed());
+}
+
 TEST(Answers, OneChoiceTakesOnePriceAndGivesOneReward) {
     TestWorld world;
     TestPlayer player(world);

@@ -137,9 +137,10 @@ TEST(GameKeys, PromptsFollowTheDeviceAtOnce) {
     game.Play("finger | lift ||");
     EXPECT_FALSE(VornInput::gamepad_active());
     EXPECT_TRUE(VornInput::touch_active());
+    EXPECT_EQ(GameKeyTip::Get(GameKey::Interaction, "open", true, false, false), "(tap_hand) open");
     game.Play("+E ||");
     EXPECT_FALSE(VornInput::touch_active());
-    EXPECT_EQ(*changes, 2);
+    EXPECT_EQ(*changes, 3);
 }
 
 TEST(GameKeys, CanBeReboundAndReset) {

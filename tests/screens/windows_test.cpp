@@ -191,6 +191,23 @@ TEST(Screens, EachIsReadableInEachLanguageAndOneEscapeClosesOne) {
     }
 }
 
+TEST(Screens, LargeWindowsShrinkOnlyWhereTheyDoNotFit) {
+    const std::pair<glm::ivec2, bool> screens[] = {{{1280, 720}, true},
+                                                   {{1920, 1080}, true},
+                                                   {{1024, 768}, false},
+                                                   {{1680, 1050}, false},
+                                                   {{960, 540}, false}};
+    for (const auto& [size, fits] : screens) {
+        SCOPED_TRACE(size.x);
+        TestWorld world({}, {.window = size});
+        TestPlayer you(world);
+        you.Press(GameKey::Inventory);
+        EXPECT_EQ(world.gui().game_gui->object().local_scale().x == 1, fits);
+        const glm::vec2 close = TestPlayer::PlaceOf(*you.Find("close"));
+        EXPECT_TRUE(close.x < size.x && close.y < size.y);
+    }
+}
+
 // Slow, and for people to look at: --gtest_also_run_disabled_tests
 TEST(Screens, DISABLED_Pictures) {
     const struct {

@@ -103,7 +103,22 @@ def cross_pad(pressed):
     return pic
 
 
+def touch_button(rows):
+    """A button of the touch panel, in small."""
+    pic = Picture(15, 15)
+    for y, inset in enumerate((5, 3, 2, 1, 1, 0, 0, 0, 0, 0, 1, 1, 2, 3, 5)):
+        pic.rect(inset, y, 15 - 2 * inset, 1, "wood", 5)
+    for y, inset in enumerate((5, 3, 2, 2, 1, 1, 1, 1, 1, 2, 2, 3, 5), 1):
+        pic.rect(inset, y, 15 - 2 * inset, 1, "wood", 2)
+    pic.art(3, 3, rows, {"#": ("bone", 7)})
+    return pic
+
+
 def make():
+    yield "tap_hand", touch_button(["...#.....", "...#.....", "...#.#...", "...#.#.#.", ".#.#####.", ".#######.", "..######.",
+                                    "...####..", "...####.."]), "tight"
+    yield "tap_hammer", touch_button(["...####..", "..####...", ".#####...", ".##.###..", ".#...###.", "......###",
+                                      ".......##"]), "tight"
     for name, (ramp, rows) in SIGNS.items():
         yield name, sign(ramp, rows), "tight"
     # Tools as recipes name them, and what things can be taken apart into.

@@ -208,7 +208,9 @@ ZONES = {  # size, ground, and what stands there from back to front
                                   (tree, 28, 50), (pine, 52, 50), (tree, 76, 48), (pine, 98, 50), (rock, 128, 46), (pine, 172, 58)]),
     "fen": (170, 84, "dead", 5, [(reeds, 36, 32), (reeds, 58, 24), (reeds, 126, 28), (house, 88, 42), (reeds, 140, 48), (reeds, 44, 52)]),
     "mf_wood": (112, 76, "earth", 6, [(logs, 32, 30), (house, 70, 36), (rock, 42, 46)]),
-    "garden": (112, 80, "leaf", 6, [(house, 38, 38), (bed, 74, 28), (bed, 76, 38), (bed, 74, 48)]),
+    "home": (72, 64, "grass", 7, [(house, 36, 34)]),
+    "garden": (96, 72, "leaf", 6, [(tree, 28, 36), (bed, 58, 24), (bed, 60, 33), (bed, 58, 42)]),
+    "morgue": (68, 60, "stone", 5, [(house, 30, 32), (cross, 50, 32)]),
     "graveyard": (120, 116, "grass", 6, [(tree, 30, 36)] + [((cross, headstone)[(i + k) % 2], 36 + 17 * i, 36 + 20 * k)
                                                             for k in range(3) for i in range(4) if i or k]),
     "church": (90, 84, "grass", 7, [(church, 44, 52)]),

@@ -51,6 +51,14 @@ void Label::Paint(Painter& painter) const {
     const std::size_t count =
         shown_ < 0 ? text.glyphs.size() : std::min<std::size_t>(shown_, text.glyphs.size());
 
+    // A sign keeps its own colours, unless a colour was named for it alone.
+    const auto color_of_sign = [&](std::size_t i) {
+        const PlacedGlyph& sign = text.glyphs[i];
+        const auto shares = [&](std::size_t k) {
+            return k < text.glyphs.size() && text.glyphs[k].color == sign.color;
+        };
+        return sign.tinted || shares(i - 1) || shares(i + 1) ? Color().WithAlpha(sign.color.a) : sign.color;
+    };
     const auto paint = [&](glm::vec2 offset, const Color& tint, bool effect) {
         for (std::size_t i = 0; i < count; ++i) {
             const PlacedGlyph& placed = text.glyphs[i];
@@ -62,7 +70,7 @@ void Label::Paint(Painter& painter) const {
             const glm::vec2 corner = glm::vec2(placed.x, top - placed.y - size.y) + offset;
             const Rect place{corner, corner + size};
             if (icon) {
-                painter.Picture(icon->texture(), icon->uv(), place, Color().WithAlpha(placed.color.a));
+                painter.Picture(icon->texture(), icon->uv(), place, color_of_sign(i));
                 continue;
             }
             const Texture& page = *font_->pages.at(glyph->page);

@@ -2,10 +2,13 @@
 
 #include <map>
 
+#include "characters/base_character_component.h"
 #include "engine/core/time.h"
 #include "engine/gui/text_icon.h"
 #include "engine/gui/text_markup.h"
 #include "engine/input/input.h"
+#include "engine/render/camera.h"
+#include "engine/render/screen.h"
 #include "environment/smart_speech_engine.h"
 #include "environment/sounds.h"
 #include "foundation/kwl.h"
@@ -71,6 +74,11 @@ std::vector<Ref<SpeechBubbleGUI>> SpeechBubbleGUI::all() {
         if (line) lines.push_back(line);
     }
     return lines;
+}
+
+bool SpeechBubbleGUI::IsAnyInSight() {
+    return std::ranges::any_of(all(),
+                               [](const auto& line) { return !line->_disappearing && line->is_in_sight(); });
 }
 
 void SpeechBubbleGUI::DestroyAll() {
@@ -149,11 +157,22 @@ void SpeechBubbleGUI::Begin(const std::string& msg) {
     Update();
 }
 
+bool SpeechBubbleGUI::is_in_sight() const {
+    const engine::Camera& camera = *MainGame::me->gui_cam;
+    const engine::Rect box = back_spr->box();
+    const glm::vec2 low = camera.WorldToScreen(back_spr->object().ToWorld({box.min, 0}));
+    const glm::vec2 high = camera.WorldToScreen(back_spr->object().ToWorld({box.max, 0}));
+    return high.x > 0 && high.y > 0 && low.x < engine::Screen::width() && low.y < engine::Screen::height();
+}
+
 bool SpeechBubbleGUI::TakeHurry() const {
     if (!VornInput::GetKeyDown(GameKey::Select) && !VornInput::GetKeyDown(GameKey::Back) &&
         !engine::Input::WentDown(engine::Key::Mouse0)) {
         return false;
     }
+    // What is said far away takes no key from the player, unless he has to wait for its end.
+    const Ref<BaseCharacterComponent> player = MainGame::me->player_char;
+    if (!is_in_sight() && player && player->control_enabled()) return false;
     VornInput::ClearAllKeysDown();
     // The press that has started the line does not skip it.
     return Time::unscaled_now() > _start_time;

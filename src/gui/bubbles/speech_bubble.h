@@ -35,6 +35,8 @@ public:
     // What this speaker is saying, or none; what all are saying.
     static Ref<SpeechBubbleGUI> Of(std::int64_t speaker_id);
     static std::vector<Ref<SpeechBubbleGUI>> all();
+    // Whether a line is on the screen that could be hurried.
+    static bool IsAnyInSight();
     // For the end of a game: all lines go, and none calls back.
     static void DestroyAll();
 
@@ -56,6 +58,7 @@ public:
 private:
     void Dress(SpeechBubbleType type, bool is_player);
     void Begin(const std::string& msg);
+    bool is_in_sight() const;
     bool TakeHurry() const;
     void Write(bool hurried);
 

@@ -19,13 +19,17 @@ TYPE(GlobalNetworkObject, NetworkTransmitter);
 
 namespace {
 
+bool IsInWorld(const glm::vec3& place) {
+    return std::abs(place.x) + std::abs(place.y) + std::abs(place.z) <= MessageReader::FARTHEST;
+}
+
 bool CanBeBuilt(const SerializableWGO& record) {
     constexpr std::int64_t LARGEST_ID = std::int64_t{1} << 53;
-    const auto is_near = [](const glm::vec3& vector) {
-        return std::abs(vector.x) + std::abs(vector.y) + std::abs(vector.z) <= MessageReader::FARTHEST;
-    };
-    return !record.obj_id.empty() && record.unique_id < LARGEST_ID && is_near(record.position) &&
-           is_near(record.scale);
+    const auto& walk = record.movement_component;
+    const glm::vec3 places[] = {record.position,      record.scale,
+                                walk.current_pos,     {walk.current_point_pos, 0},
+                                {walk.astar_dest, 0}, {record.idle.start_pos, 0}};
+    return !record.obj_id.empty() && record.unique_id < LARGEST_ID && std::ranges::all_of(places, IsInWorld);
 }
 
 // None when anything is wrong with the text. The reader would tell of each fault and go on.

@@ -458,8 +458,15 @@ TEST(NetworkGuest, TakesTheHostsMapAndNothingElse) {
     game.world.ExpectError("is no map");
     const std::string before = engine::ToJson(*game.world.save().map);
     int texts = 0;
-    for (const char* text : {"hello", "{}", "[1]", R"({"_wgos": [)", R"({"_wgos": [1, 2]})",
-                             R"({"_wgos": [{"obj_id": "net_crate", "position": [1e30, 0, 0]}]})"}) {
+    const auto crate_with = [](const std::string& field) {
+        return R"({"_wgos": [{"obj_id": "net_crate", )" + field + "}]}";
+    };
+    const std::string abyss = std::string(50000, '[') + std::string(50000, ']');
+    for (const std::string& text : std::vector<std::string>{
+             "hello", "{}", "[1]", R"({"_wgos": [)", R"({"_wgos": [1, 2]})",
+             crate_with(R"("position": [1e30, 0, 0])"), crate_with(R"("floor_line": 1e39)"),
+             crate_with(R"("movement_component": {"astar_dest": [3e38, 0]})"),
+             crate_with(R"("a": "\"", /* " */ "b": )" + abyss + R"(, "c": 1, "d": 2, "e": 3)")}) {
         game.host.Send(PrepareForMap());
         game.Transmit(2, text);
         EXPECT_EQ(CountLines(game.world, "What the host has sent"), ++texts) << text;

@@ -317,7 +317,9 @@ TEST_F(Nodes, TheCameraReportsLater) {
         Step(20);
         EXPECT_EQ(TakeNotes(), "On Finished") << kind;
     }
-    EXPECT_EQ(Enter("Flow_CameraShake", "", false, 120), "Immediate,Finished");
+    EXPECT_EQ(Enter("Flow_CameraShake", "", false, 10), "Immediate");
+    Step(60);
+    EXPECT_EQ(TakeNotes(), "Finished");
     Check({{"Flow_CharSleep", "", "On Doesnt Need Sleep,Out"},
            {"Flow_StartFishing", "", "", {"WGO is null", "Fishing spot is null!"}, GLOBAL}});
 }

@@ -13,6 +13,7 @@
 #include "story/gs.h"
 #include "story/my_flow_node.h"
 #include "story/story_stage.h"
+#include "world/world_simple_object.h"
 
 using engine::Join;
 using testing::ElementsAre;
@@ -113,6 +114,24 @@ TEST_F(Scripts, TheNextGameKnowsNothingOfAScene) {
     EXPECT_EQ(TakeNotes(), "once");
     EXPECT_NEAR(TimeOfDay::me->time_of_day, time + 2 / 225.0f, 0.002f) << "only the clock moves the sun";
     EXPECT_TRUE(MainGame::me->player_char->control_enabled());
+}
+
+TEST_F(Scripts, SceneryEndsWithItsGame) {
+    const auto count = [] {
+        return MainGame::me->world_root->GetComponentsInChildren<WorldSimpleObject>(engine::Among::All)
+            .size();
+    };
+    const std::size_t before = count();
+    Point("test_place", {2, 0});
+    Play(R"({"start": {"node": "OnStart", "then": "build"},
+        "build": {"node": "Flow_SpawnWSO", "in": {"Point": {"from": "place"}, "WSO id": "crypt_pillar"}, "then": "end"},
+        "place": {"node": "Flow_FindGDPoint", "in": {"GD tag": "test_place"}},
+        "end": {"node": "Flow_EndScript"}})");
+    Step(3);
+    EXPECT_EQ(count(), before + 1);
+    LeaveToMenu();
+    NewGame();
+    EXPECT_EQ(count(), before);
 }
 
 TEST_F(Scripts, AZoneNoticesThePlayerAndHowHeCrossesIt) {

@@ -9,13 +9,30 @@
 namespace engine {
 namespace {
 
+using std::string_view_literals::operator""sv;
+
 // Whoever reads a file goes down into it by calling itself, and the stack of a phone is small.
 constexpr int DEEPEST = 200;
 
-bool IsDeeper(const JsonReader::Json& json, int levels) {
-    if (!json.is_structured()) return false;
-    return levels == 0 || std::any_of(json.begin(), json.end(),
-                                      [&](const auto& part) { return IsDeeper(part, levels - 1); });
+// Asked of the text, since the parser itself calls itself when it copies what it has read so far.
+bool IsTooDeep(std::string_view text) {
+    int depth = 0;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        const char sign = text[i];
+        if (sign == '[' || sign == '{') {
+            if (++depth > DEEPEST) return true;
+        } else if (sign == ']' || sign == '}') {
+            --depth;
+        } else if (sign == '"') {
+            for (++i; i < text.size() && text[i] != '"'; ++i) i += text[i] == '\\';
+        } else if (sign == '/') {
+            const bool is_block = text.substr(i).starts_with("/*");
+            const std::size_t end = is_block ? text.find("*/", i + 2) : text.find_first_of("\n\r\0"sv, i);
+            if (end == std::string_view::npos) break;
+            i = end + is_block;
+        }
+    }
+    return false;
 }
 
 // Whether this is a list of numbers for the first fields of the class, which take just that.
@@ -35,10 +52,13 @@ void JsonReader::Report(const std::string& place, std::string_view problem) {
 }
 
 bool JsonReader::Parse(std::string_view text, Json& result) {
+    if (IsTooDeep(text)) {
+        Report("", "nested too deeply");
+        return false;
+    }
     try {
         result = Json::parse(text, nullptr, true, true);
-        if (!IsDeeper(result, DEEPEST)) return true;
-        Report("", "nested too deeply");
+        return true;
     } catch (const Json::parse_error& error) {
         const std::string_view before = text.substr(0, error.byte);
         const auto line = 1 + std::count(before.begin(), before.end(), '\n');
@@ -121,6 +141,7 @@ void JsonReader::ReadValue(const Json& from, void* value, const ValueType& type,
             return number(static_cast<std::int64_t*>(value), INT64_MIN, INT64_MAX);
         case Kind::Float:
             if (!from.is_number()) return Report(place, "a number is expected");
+            if (!std::isfinite(from.get<float>())) return Report(place, "the number is too large");
             *static_cast<float*>(value) = from.get<float>();
             return;
         case Kind::Double:

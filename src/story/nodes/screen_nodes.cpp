@@ -69,7 +69,10 @@ NODE(Flow_CameraShake, MyFlowNode) {
         engine::Audio::Play("fall_boulder");
         auto* shake = MainGame::me->object().GetComponent<engine::CameraShake>();
         if (shake) {
-            shake->completed = finished;
+            shake->completed = {shake, [finished](engine::CameraShake& self) {
+                                    self.completed = nullptr;
+                                    finished();
+                                }};
             shake->Shake(engine::Resources::Load<engine::ShakePreset>("Shake/shake_small"));
         }
         immediate();

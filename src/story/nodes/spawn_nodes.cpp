@@ -43,6 +43,20 @@ protected:
 };
 TYPE(SpawnNode, FacingNode);
 
+// The scenery that scripts have put up. No save knows of it, so it goes with them when play stops.
+struct SpawnedScenery : engine::Component {
+    std::vector<Ref<SceneObject>> pieces;
+
+    void OnDestroy() override {
+        for (const Ref<SceneObject>& piece : pieces) {
+            if (piece) engine::Destroy(piece);
+        }
+    }
+
+    FIELDS(SpawnedScenery)
+};
+TYPE(SpawnedScenery, engine::Component);
+
 void MoveTo(WorldGameObject& object, const GDPoint& point) {
     object.object().SetPosition(point.object().position());
     object.RefreshPositionCache();
@@ -85,7 +99,9 @@ NODE(Flow_SpawnWSO, MyFlowNode) {
         const SceneObject* pattern = engine::Resources::LoadTemplate("objects/WorldSimpleObjects/" + id());
         if (!pattern || !point) return ReportNotSpawned(id(), point);
         try {
-            pattern->Clone(MainGame::me->world_root.get()).SetPosition(point->position());
+            SceneObject& piece = pattern->Clone(MainGame::me->world_root.get());
+            piece.SetPosition(point->position());
+            GS::global_scripts()->GetOrAddComponent<SpawnedScenery>().pieces.push_back(&piece);
         } catch (const std::exception& failure) {
             LogError("Flow_SpawnWSO exception[", id(), "]: ", failure.what());
             LogError("Flow_SpawnWSO error: new_wso_obj is NULL!");

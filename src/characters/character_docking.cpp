@@ -65,6 +65,7 @@ Ref<DockPoint> BaseCharacterComponent::GetNearestDockPoint() {
 }
 
 void BaseCharacterComponent::FindDockPoint() {
+    _docked_obj = nullptr;  // he may still have to walk, also when it is a new point of the same object
     _current_dp = _nearest_dock_point ? _nearest_dock_point : GetNearestDockPoint();
     if (_current_dp) _current_dp->SetTarget(this);
 }

@@ -88,7 +88,7 @@ void DropsList::ToGameSave(GameSave& save) const {
 void DropsList::FromGameSave(const GameSave& save) {
     for (const GameSave::SavedDropItem& saved : save.drops) {
         if (const auto drop = DropResGameObject::Restore(saved.pos, saved.res, MainGame::me->world_root)) {
-            drop->zone_id = saved.zone_id;
+            drop->res->drop_zone_id = drop->zone_id = saved.zone_id;
         } else {
             LogError("Couldn't drop: ", saved.res ? saved.res->ToString() : "");
         }

@@ -200,7 +200,7 @@ std::string ComponentsManager::KeyPrompt(GameKey key, const std::string& text) {
 }
 
 std::string ComponentsManager::InteractionHint() const {
-    const auto* custom = _wgo.object().GetComponent<CustomInteractionHint>();
+    const auto* custom = _wgo.object().GetComponentInChildren<CustomInteractionHint>(engine::Among::Shown);
     if (custom && custom->has_hint()) return custom->hint;
     if (!_wgo.obj_def) return "";
     const ObjectDefinition& definition = *_wgo.obj_def;

@@ -35,6 +35,9 @@ bool ToolComponent::UseTool(bool placed_on_dock_point) {
         --_action_delay;
         return _is_using_tool;
     }
+    // A swing that something else has cut short never reports its end.
+    if (_playing_animation && components().character().anim_state() != CharAnimState::Tool)
+        StopUsingTool(false, false);
     // A swing that has finished something is swung to its end.
     if (!_is_driven_by_anim_event || !_target_state_changed) UseCurrentTool(placed_on_dock_point);
     if (_is_using_tool && components().character().anim_state() == CharAnimState::Tool)
@@ -136,6 +139,7 @@ void ToolComponent::OnItemLoop(ItemType item_type, bool) {
 void ToolComponent::TryStop() {
     _was_using_tool = false;
     if (!_is_using_tool) return;
+    if (components().character().anim_state() != CharAnimState::Tool) return StopUsingTool(false, false);
     _tried_to_stop = true;
     const ItemType tool = wgo()->GetEquippedToolType();
     if (tool == ItemType::None || tool == ItemType::Hand) GiveUp(false);

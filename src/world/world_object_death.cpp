@@ -128,14 +128,8 @@ void WorldGameObject::DoZeroHPActivity() {
 void WorldGameObject::BecomeRemains(const ObjectDefinition& definition, const std::string& new_obj_id,
                                     int kept_variation) {
     DropDeathLoot(definition);
-    _dying = _playing_disappearing_anim = false;
-    const bool lay_dying = std::exchange(is_dead, false);
     ReplaceWithObject(new_obj_id);
     if (is_removed) return;
-    if (lay_dying && components().character().enabled()) {
-        if (auto* body = object().GetComponent<engine::Body>()) body->SetBodyType(engine::BodyType::Dynamic);
-        components().character().SetAnimationState(CharAnimState::Idle);
-    }
     SetParam(definition.set_param_after_hp_0_end);
     ForceRedrawInSmartDrawer();
     variation = definition.save_variation ? kept_variation : 0;
@@ -181,10 +175,15 @@ void WorldGameObject::ReplaceWithObject(const std::string& new_obj_id, bool show
     OnBeganObjectModifications();
     SetParam("hp_inited", 0);
     // Whatever it was in the middle of has gone with its old look.
-    _dying = is_dead = false;
+    _dying = _playing_disappearing_anim = false;
+    const bool lay_dying = std::exchange(is_dead, false);
     bubble().ClearData();
     SetObject(ReplaceStringParams(new_obj_id));
     if (is_removed) return;
+    if (lay_dying && components().character().enabled()) {
+        if (auto* body = object().GetComponent<engine::Body>()) body->SetBodyType(engine::BodyType::Dynamic);
+        components().character().SetAnimationState(CharAnimState::Idle);
+    }
     DynamicLights::SearchForLightsInNewObject(object());
     ForceRedrawInSmartDrawer();
     if (obj_def) RedrawBubble();

@@ -327,6 +327,15 @@ def bottle(pic, kind):
         pic.put(x, y, "bone", 7)
 
 
+@item("water")
+def bucket(pic):
+    rod(pic, 12, 9, 12, 21, 14, "wood", 0)
+    for y in (12, 18):
+        pic.rect(5, y, 14, 1, "iron", 3)
+    pic.ellipse(12, 8, 7.5, 3.5, "wood", 1, 0, 0.2)
+    pic.ellipse(12, 8, 6, 2.4, "blue", 1, 0, 0.15)
+
+
 def _stone(pic, made):
     small = made.cut()
     pic.blit(small, (24 - small.w) // 2, 23 - small.h)

@@ -1,0 +1,291 @@
+// What the player sees and does when he stands before a thing, works on it and brings it down.
+
+#include <gmock/gmock.h>
+
+#include "characters/base_character_component.h"
+#include "data/item.h"
+#include "engine/physics/body.h"
+#include "engine/render/sprite_renderer.h"
+#include "gui/bubbles/bubble_widget_data.h"
+#include "gui/dialog_gui.h"
+#include "gui/gui_elements.h"
+#include "screens/chest_gui.h"
+#include "screens/crafting/craft_gui.h"
+#include "screens/crafting/grave_gui.h"
+#include "support/test_player.h"
+#include "support/test_world.h"
+#include "world/components_manager.h"
+#include "world/custom_drawers.h"
+#include "world/hp_action_component.h"
+#include "world/interaction_component.h"
+#include "world/tool_component.h"
+#include "world/world_game_object.h"
+#include "world/world_object_part.h"
+
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::Not;
+
+namespace {
+
+constexpr const char* TOOLS_AND_LOOT = R"([
+    {"id": "t_loot", "stack_count": 20, "icon": "i_wood"},
+    {"id": "t_hatchet", "type": "Axe", "stack_count": 1, "has_durability": true, "efficiency": 1,
+     "icon": "i_nail", "durability_decrease_on_use": true, "durability_decrease_on_use_speed": 0.02,
+     "params_on_use": {"energy": -2}}])";
+
+constexpr const char* MORTALS = R"([
+    {"id": "garden_beet"},
+    {"id": "garden_hop"},
+    {"id": "t_stump", "hp": 1, "tool_actions": {"Axe": 1}},
+    {"id": "t_pot", "hp": 1, "drop_items": ["2 t_loot"]},
+    {"id": "t_bush", "hp": 1, "drop_items": ["2 t_loot"], "after_hp_0": "t_stump"},
+    {"id": "t_tree", "hp": 3, "tool_actions": {"Axe": 1}, "drop_items": ["2 t_loot"], "after_hp_0": "t_stump"},
+    {"id": "t_rat", "type": "Mob", "hp": 1, "mass": 10, "drop_items": ["2 t_loot"]},
+    {"id": "t_slow_rat", "type": "Mob", "hp": 1, "mass": 10, "drop_items": ["2 t_loot"],
+     "do_drop_after_dying_anim_finished": true},
+    {"id": "t_old_rat", "type": "Mob", "hp": 1, "mass": 10, "drop_items": ["2 t_loot"], "after_hp_0": "t_stump"},
+    {"id": "t_were_rat", "type": "Mob", "hp": 1, "mass": 10, "drop_items": ["2 t_loot"], "after_hp_0": "t_rat"}])";
+
+class Touching : public testing::Test, protected TestWorld {
+protected:
+    static constexpr const char* RAT = R"({"template": "mobs/rat"})";
+    static constexpr const char* GARDEN = R"({"WorldObjectPart": {}, "children": {"a": {}, "b": {}, "c": {}},
+        "GardenCustomDrawer": {"garden_stages": ["a", "b", "c"], "stage_costs": [0, 10, 25]}})";
+
+    TestPlayer keeper{*this};
+
+    Touching()
+        : TestWorld({{"items", TOOLS_AND_LOOT},
+                     {"objects", MORTALS},
+                     {"templates/objects/t_tree", R"({"template": "objects/tree_full"})"},
+                     {"templates/objects/t_stump", R"({"template": "objects/stump"})"},
+                     {"templates/objects/garden_beet", GARDEN},
+                     {"templates/objects/garden_hop", GARDEN},
+                     {"templates/mobs/t_rat", RAT},
+                     {"templates/mobs/t_slow_rat", RAT},
+                     {"templates/mobs/t_old_rat", RAT},
+                     {"templates/mobs/t_were_rat", RAT}}) {}
+
+    // All texts of its bubble.
+    static std::string PromptOf(const Ref<WorldGameObject>& thing) {
+        std::string texts;
+        for (const auto& entry : thing->bubble().data_list) {
+            if (const auto* text = dynamic_cast<const BubbleWidgetTextData*>(entry.get()))
+                texts += text->text;
+        }
+        return texts;
+    }
+    static engine::SceneObject& CrownOf(const Ref<WorldGameObject>& tree) {
+        return *tree->wop->object().FindChild("crown");
+    }
+    static std::vector<std::string> PartsOf(const Ref<WorldGameObject>& thing) {
+        std::vector<std::string> names;
+        for (const Ref<WorldObjectPart>& part : thing->additional_wops)
+            names.push_back(part->object().name());
+        return names;
+    }
+};
+
+}  // namespace
+
+TEST_F(Touching, ThingsShowTheirPromptAndOpenTheirWindow) {
+    const std::pair<const char*, Ref<BaseGUI>> cases[] = {{"chest", gui().chest},
+                                                          {"working_table", gui().craft},
+                                                          {"grave_ground", gui().grave},
+                                                          {"builder_desk", gui().craft}};
+    MovePlayerTo({60, -2});
+    for (const auto& [id, window] : cases) {
+        SCOPED_TRACE(id);
+        const auto thing = Put(id, {60, 1});
+        EXPECT_THAT(PromptOf(thing), Not(HasSubstr("[E]")));
+        ASSERT_TRUE(keeper.Approach(thing));
+        EXPECT_THAT(PromptOf(thing), HasSubstr("[E]"));
+        EXPECT_TRUE(thing->bubble().GetBubbleGUI());
+        keeper.Press(GameKey::Interaction);
+        WaitUntil("its window", [&window = window] { return window->is_shown(); });
+        Wait(0.3f);
+        keeper.CloseWindow();
+        Wait(0.3f);
+        EXPECT_THAT(PromptOf(thing), HasSubstr("[E]")) << "after the window";
+        keeper.WalkTo(glm::vec2(60, -2) * 96.0f);
+        EXPECT_THAT(PromptOf(thing), Not(HasSubstr("[E]")));
+        thing->DestroyMe();
+    }
+}
+
+TEST_F(Touching, HeMeansWhatHeFaces) {
+    const auto ahead = Put("t_stump", {-0.62f, -0.25f});
+    Put("t_stump", {-0.3f, 0.45f});
+    character().LookAt(Direction::Left);
+    Wait(0.3f);
+    EXPECT_EQ(player().components().interaction().nearest(), ahead);
+}
+
+TEST_F(Touching, ThingsCoverEachOtherByTheirFeetAndACrownLetsHimBeSeen) {
+    const auto tree = Put("t_tree", {3, 0});
+    for (const auto& [cell, behind, alpha] : {std::tuple(glm::vec2(3, -1), false, 1.0f),
+                                              {{3.5f, 1}, true, 0.3f},
+                                              {{4.2f, 1}, true, 1},
+                                              {{3, 3}, true, 1}}) {
+        MovePlayerTo(cell);
+        Wait(0.7f);
+        EXPECT_EQ(player().pos3().z > tree->pos3().z, behind) << cell.x << " " << cell.y;
+        EXPECT_EQ(CrownOf(tree).GetComponent<engine::SpriteRenderer>()->color.a, alpha)
+            << cell.x << " " << cell.y;
+    }
+}
+
+TEST_F(Touching, ATreeShakesFallsAndLeavesAStumpForTheSameAxe) {
+    player().data()->secondary_inventory.clear();
+    const auto tree = Put("t_tree");
+    ASSERT_TRUE(keeper.Approach(tree));
+    EXPECT_THAT(PromptOf(tree), HasSubstr("(not_equipped)(axe)"));
+    Equip("t_hatchet");
+    const float energy = player().energy();
+
+    bool shook = false;
+    keeper.WorkUntil(tree, [&] {
+        shook |= tree->hp() > 0 && CrownOf(tree).angle() != 0;
+        return tree->playing_disappearing_anim();
+    });
+    EXPECT_TRUE(shook);
+    EXPECT_LT(player().pos3().z, tree->pos3().z) << "he works before it, so that it is seen";
+    EXPECT_LT(player().energy(), energy);
+    EXPECT_LT(player().GetEquippedTool(ItemType::Axe)->durability(), 0.95f);
+    WaitUntil("the stump", [&] { return tree->obj_id == "t_stump"; });
+    EXPECT_EQ(tree->hp(), 1);
+    keeper.WorkUntil(tree, [&] { return !tree || tree->is_removed; });
+    Wait(2);
+    EXPECT_EQ(Count("t_loot"), 2);
+    EXPECT_TRUE(keeper.WalkTo({192, 20})) << "where it stood";
+}
+
+TEST_F(Touching, WithTheKeyHeldHeGoesOnFromTreeToStump) {
+    Equip("t_hatchet");
+    const auto tree = Put("t_tree");
+    keeper.WorkUntil(
+        tree, [&] { return !tree || tree->is_removed; }, 15);
+}
+
+TEST_F(Touching, ASwingThatIsCutShortDoesNotKeepHimFromWork) {
+    Equip("t_hatchet");
+    const auto tree = Put("t_tree");
+    keeper.Approach(tree);
+    keeper.Hold(GameKey::Work);
+    // In the frame of its beginning, before the animator has heard of it.
+    player().components().tool().UseTool(true);
+    character().SetAnimationState(CharAnimState::Idle);
+    WaitUntil("a stroke", [&] { return tree->hp() < 3; });
+}
+
+TEST_F(Touching, ABrokenToolSaysSoAndGoesIntoTheBag) {
+    Equip("t_hatchet");
+    player().GetEquippedTool(ItemType::Axe)->set_durability(0.001f);
+    const auto tree = Put("t_tree");
+    keeper.WorkUntil(tree, [&] { return gui().dialog->is_shown(); });
+    EXPECT_EQ(tree->hp(), 3) << "the stroke that breaks it does no work";
+    EXPECT_FALSE(player().GetEquippedTool(ItemType::Axe));
+    EXPECT_TRUE(player().GetItemById("t_hatchet"));
+    Wait(0.3f);
+    keeper.Confirm();
+    Wait(0.3f);
+    EXPECT_THAT(PromptOf(tree), HasSubstr("(not_equipped)"));
+    EXPECT_TRUE(keeper.WalkTo({-96, 0}));
+}
+
+TEST_F(Touching, WithoutEnergyHeDoesNoWork) {
+    Equip("t_hatchet");
+    player().SetParam("energy", 1);
+    const auto tree = Put("t_tree");
+    keeper.Approach(tree);
+    keeper.Hold(GameKey::Work);
+    Wait(2);
+    keeper.Release(GameKey::Work);
+    EXPECT_EQ(tree->hp(), 3);
+    EXPECT_EQ(player().energy(), 1);
+    EXPECT_TRUE(keeper.WalkTo({-96, 0}));
+}
+
+TEST_F(Touching, EveryDeathEndsDropsOnceAndLeavesSomethingAlive) {
+    const struct {
+        const char* id;
+        int early_loot;
+        std::string remains;
+    } cases[] = {{"t_pot", 2, ""},          {"t_bush", 2, "t_stump"}, {"t_tree", 0, "t_stump"},
+                 {"t_rat", 2, ""},          {"t_slow_rat", 0, ""},    {"t_old_rat", 2, "t_stump"},
+                 {"t_were_rat", 2, "t_rat"}};
+    for (const bool he_leaves : {false, true}) {
+        for (const auto& c : cases) {
+            SCOPED_TRACE(std::string(c.id) + (he_leaves ? ", and he leaves" : ""));
+            const int before = Count("t_loot");
+            const auto mortal = Put(c.id, {5, 0});
+            mortal->set_hp(0);
+            Step(2);
+            EXPECT_EQ(Count("t_loot") - before, c.early_loot);
+            if (he_leaves) MovePlayerTo({-60, 0});
+            WaitUntil("the end of its death", [&] { return !mortal || mortal->obj_id != c.id; });
+            MovePlayerTo({0, 0});
+            EXPECT_EQ(Count("t_loot") - before, 2);
+            EXPECT_EQ(mortal ? mortal->obj_id : "", c.remains);
+            if (!mortal) continue;
+
+            EXPECT_FALSE(mortal->playing_disappearing_anim());
+            const auto* body = mortal->object().GetComponent<engine::Body>();
+            EXPECT_TRUE(!body || body->body_type() == engine::BodyType::Dynamic);
+            mortal->set_hp(0);
+            WaitUntil("what remained has died too", [&] { return !mortal; });
+        }
+    }
+}
+
+TEST_F(Touching, WhatIsReplacedWhileItDiesLivesOn) {
+    for (const char* id : {"t_tree", "t_were_rat"}) {
+        const auto mortal = Put(id, {8, 0});
+        mortal->set_hp(0);
+        Step(5);
+        mortal->ReplaceWithObject("villager");
+        Wait(2);
+        EXPECT_EQ(mortal->obj_id, "villager") << id;
+        EXPECT_EQ(mortal->object().GetComponent<engine::Body>()->body_type(), engine::BodyType::Dynamic)
+            << id;
+        EXPECT_EQ(mortal->components().character().anim_state(), CharAnimState::Idle) << id;
+        mortal->DestroyMe();
+    }
+}
+
+TEST_F(Touching, AGraveShowsItsPartsByTheirWear) {
+    const auto grave = Put("grave_ground");
+    grave->AddToInventory("grave_cross_wood", 1);
+    grave->Redraw();
+    EXPECT_THAT(PartsOf(grave), ElementsAre(HasSubstr("grave_top_building_1_stg_1")));
+    grave->SetParam("grave_cross_wood", 1);
+    for (const auto& [durability, stage] : {std::pair(1.0f, 1), {0.67f, 1}, {0.5f, 2}, {0.2f, 3}, {0, 3}}) {
+        GameRes order;
+        order.Set("dur_cross", durability);
+        grave->SetParam(order);
+        EXPECT_THAT(PartsOf(grave), ElementsAre(HasSubstr(engine::Join("grave_cross_wood_stg_", stage))));
+    }
+    grave->SetParam("vegetation", 1);
+    ExpectError("WGO has an item without a definition");
+    grave->data()->inventory.push_back(Item::Make("t_forgotten"));
+    grave->Redraw();
+    EXPECT_THAT(PartsOf(grave), ElementsAre(HasSubstr("stg_3"), HasSubstr("stg_3_herb")));
+    EXPECT_TRUE(grave->GetItemById("t_forgotten"));
+    grave->data()->inventory.clear();
+    grave->ReplaceWithObject("grave_empty");
+    EXPECT_THAT(PartsOf(grave), IsEmpty());
+}
+
+TEST_F(Touching, AGardenShowsItsGrowthFromTheFrameOfSowing) {
+    const auto bed = Put("garden_beet");
+    bed->ReplaceWithObject("garden_hop");
+    const auto& drawer = *bed->wop->object().GetComponent<GardenCustomDrawer>();
+    for (const auto& [growth, stage] : {std::pair(-1.0f, 0u), {9.9f, 0}, {10, 1}, {30, 2}}) {
+        bed->SetParam("growing", growth);
+        bed->custom_drawers().FastRedraw();
+        for (std::size_t i = 0; i < drawer.garden_stages.size(); ++i)
+            EXPECT_EQ(drawer.garden_stages[i]->active(), i == stage) << stage << " " << i;
+    }
+}

@@ -123,7 +123,8 @@ bool CraftSupplies::FindRest(std::vector<ItemPtr> needs) {
 
     std::vector<const Item*> stock;
     for (const ItemPtr& holder : _inventories) stock.push_back(holder.get());
-    auto parts = ShareOut(stock, needs, chosen);
+    const PayBy order = _order.multiquality_ids.empty() ? PayBy::Inventory : PayBy::Quality;
+    auto parts = ShareOut(stock, needs, chosen, 1, order);
     if (!parts) return false;
     _rest = std::move(*parts);
     std::erase_if(_rest, [&](const NeedPart& part) { return std::ranges::count(set_aside, part.need) > 0; });

@@ -7,5 +7,5 @@ TYPE(ChancedStringValue);
 std::string ChancedStringValue::GetValue(Ref<WorldGameObject> wgo, Ref<WorldGameObject> character) const {
     if (!_chanced) return _id;
     const float chance = _expression.EvaluateFloat(wgo, character);
-    return static_cast<float>(engine::RandomInt(0, 100)) < chance * 100 ? _id : _id2;
+    return static_cast<float>(engine::RandomInt(0, 100)) / 100 < chance ? _id : _id2;
 }

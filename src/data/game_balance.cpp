@@ -74,7 +74,10 @@ GameBalance::GameBalance() {
     Register(jobs_atom_data, {"job_atoms"});
 }
 
-GameBalance::~GameBalance() = default;
+// What items remember leads back to them, and would keep them alive.
+GameBalance::~GameBalance() {
+    for (const auto& item : items_data) item->ResetLanguageCache();
+}
 
 const Shared<GameBalance>& GameBalance::me() {
     if (!*instance) LoadGameBalance();
@@ -92,9 +95,16 @@ void GameBalance::LoadGameBalance() {
 
 void GameBalance::Unload() { *instance = nullptr; }
 
+void GameBalance::ResetLanguageCache() {
+    if (!*instance) return;
+    for (const auto& item : (*instance)->items_data) item->ResetLanguageCache();
+    for (const auto& tech : (*instance)->techs_data) tech->ResetLanguageCache();
+}
+
 void GameBalance::CreateCaches() {
     items_basename_cache_.clear();
     for (const auto& item : items_data) {
+        item->ResetLanguageCache();
         if (item->id.find(':') == std::string::npos) continue;
         items_basename_cache_[item->GetNameWithoutQualitySuffix()].push_back(item->id);
     }

@@ -59,6 +59,8 @@ public:
     static void LoadGameBalance();
     // The next one who asks has them read again.
     static void Unload();
+    // Lets the definitions forget the texts that they have put together.
+    static void ResetLanguageCache();
 
     // In the order of their files.
     Definitions<ObjectDefinition> objs_data;

@@ -2,6 +2,7 @@
 
 #include <string>
 #include <string_view>
+#include <typeinfo>
 #include <unordered_map>
 #include <vector>
 
@@ -36,15 +37,12 @@ public:
     // Adds a definition. Answers what is wrong with it, or "".
     template <class T>
     std::string AddData(const Def<T>& data) {
-        auto* table = const_cast<Table*>(FindTable(T::Type(), "AddData"));
-        if (!table) return "there is no table for it";
-        std::string problem = CheckId(*table, data->id);
-        if (!problem.empty()) return problem;
-        auto& list = *static_cast<std::vector<Def<T>>*>(table->list);
-        table->places.emplace(data->id, list.size());
-        list.push_back(data);
-        return {};
+        return Add(const_cast<Table*>(FindTable(T::Type(), "AddData")), data);
     }
+    // The same for a definition whose class is known only when the game runs.
+    std::string AddDataUniversal(const Def<BalanceBaseObject>& data);
+    // Empties all tables.
+    void ClearBalance();
 
 protected:
     // The definitions of one class. Several files can fill one table.
@@ -53,18 +51,25 @@ protected:
         const engine::RecordType* type;
         const engine::ValueType* list_type;
         void* list;
+        const std::type_info* exact_class;
+        void (*append)(void* list, const Def<BalanceBaseObject>& data);
         std::unordered_map<std::string_view, std::size_t> places;  // by id
     };
 
     template <class T>
     void Register(std::vector<Def<T>>& list, std::initializer_list<std::string_view> files) {
-        tables_.push_back({files, &T::Type(), &engine::TypeOf<std::vector<Def<T>>>(), &list, {}});
+        const auto append = [](void* to, const Def<BalanceBaseObject>& data) {
+            static_cast<std::vector<Def<T>>*>(to)->push_back(data.template As<const T>());
+        };
+        tables_.push_back(
+            {files, &T::Type(), &engine::TypeOf<std::vector<Def<T>>>(), &list, &typeid(T), append, {}});
     }
     std::vector<Table>& tables() { return tables_; }
     // What is wrong with the id of a new definition, or "".
     static std::string CheckId(const Table& table, std::string_view id);
 
 private:
+    static std::string Add(Table* table, const Def<BalanceBaseObject>& data);
     // Says who asked when there is none.
     const Table* FindTable(const engine::RecordType& type, std::string_view caller = "GetData") const;
     static void DataNotFound(const engine::RecordType& type, std::string_view id);

@@ -29,10 +29,22 @@ bool IsAbove0(const engine::Field& field, const void* record) {
                                          : *static_cast<const float*>(field.In(record)) > 0;
 }
 
+// A chance that is given as a default of 0 becomes the formula "0", so that it is not taken for none.
+void KeepChancesOf0(JsonReader::Json& json) {
+    if (!json.is_structured()) return;
+    for (JsonReader::Json& inner : json) KeepChancesOf0(inner);
+    const auto chance = json.find("self_chance");
+    if (chance == json.end() || !chance->is_object()) return;
+    const JsonReader::Json none, empty = "";
+    if (chance->value("default_value", none) == 0 && chance->value("_expression", empty) == empty)
+        *chance = "0";
+}
+
 // Things in definitions are new, and drop for certain where no chance is given. What has no definition itself
 // stands for all its qualities.
 void PrepareItem(JsonReader& reader, Item& item, const std::string& place) {
-    if (!item.self_chance.has_expression()) item.self_chance.default_value = 1;
+    SmartExpression& chance = item.self_chance;
+    if (!chance.has_expression() && chance.default_value == 0) chance.default_value = 1;
     if (item.durability() == 0) item.set_durability(1);
     const std::string problem = item.InitMultiqualityItems();
     if (!problem.empty()) reader.Report(place, problem);
@@ -104,6 +116,7 @@ void GameBalance::ReadRecords(JsonReader& reader, const std::vector<std::uint8_t
     JsonReader::Json json;
     if (!reader.Parse({reinterpret_cast<const char*>(bytes.data()), bytes.size()}, json)) return;
     if (!json.is_array()) return reader.Report("", "a list of records is expected");
+    KeepChancesOf0(json);
     const engine::ValueType& list = *table.list_type;
     const std::vector<const engine::Field*> above_0 = FieldsAbove0(*table.type);
     for (std::size_t i = 0; i < json.size(); ++i) {

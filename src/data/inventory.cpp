@@ -99,17 +99,14 @@ bool MultiInventory::IsEnoughItems(std::span<const ItemPtr> items, DestinationTy
 }
 
 ItemPtr MultiInventory::GetItem(std::string_view item_id, Item::ItemFindLogics item_find_logics) const {
-    ItemPtr found;
+    std::vector<ItemPtr> found;
     for (const Item* inventory : Walk(AllFromFirst)) {
-        const ItemPtr item = inventory->GetItemWithID(item_id, item_find_logics);
-        if (!item) continue;
-        if (item_find_logics == Item::ItemFindLogics::FirstFound) return item;
-        if (!found || item_find_logics == Item::ItemFindLogics::LastFound ||
-            item->durability() < found->durability()) {
-            found = item;
-        }
+        if (const ItemPtr item = inventory->GetItemWithID(item_id, item_find_logics)) found.push_back(item);
     }
-    return found;
+    if (found.empty()) return nullptr;
+    if (item_find_logics == Item::ItemFindLogics::WithLowestDurability)
+        Item::SortItemsListByFindLogics(found, item_find_logics);
+    return item_find_logics == Item::ItemFindLogics::LastFound ? found.back() : found.front();
 }
 
 int MultiInventory::RemoveItemNoCheck(ItemPtr item, int count, DestinationType destination,
@@ -132,10 +129,12 @@ bool MultiInventory::RemoveItem(const ItemPtr& item, int count, DestinationType 
 }
 
 bool MultiInventory::RemoveItems(std::span<const ItemPtr> items, DestinationType destination,
-                                 std::span<const std::string> multiquality_ids,
+                                 const std::vector<std::string>* multiquality_ids,
                                  std::vector<ItemPtr>* out_really_removed_items) {
     if (IsEmpty()) return false;
-    const auto parts = ShareOut(Walk(destination), items, multiquality_ids);
+    const auto parts = multiquality_ids
+                           ? ShareOut(Walk(destination), items, *multiquality_ids, 1, PayBy::Quality)
+                           : ShareOut(Walk(destination), items);
     if (!parts) return false;
     for (const auto& [need, id, count] : *parts) {
         RemoveItemNoCheck(need, count, destination, id, out_really_removed_items);
@@ -165,9 +164,16 @@ bool MultiInventory::Move(Item& to, ItemPtr item, int count) {
         }
         return true;
     }
-    // Once the old ones are gone, an inventory with too many slots taken could refuse its own goods.
-    to.AddItem(copy);
-    if (stacks || !TryRemoveSpecificItemNoCheck(item)) RemoveItemNoCheck(copy, moved, AllFromLast);
+    if (!stacks && TryRemoveSpecificItemNoCheck(item)) {
+        to.AddItem(copy);
+        return true;
+    }
+    // Where the goal is one of the sources, the others give; what they lack is there already.
+    int missing = moved;
+    for (Item* source : Walk(AllFromLast)) {
+        if (source != &to && missing > 0) missing = source->RemoveItemOrReturnLeftCount(copy, missing);
+    }
+    if (missing < moved) to.AddItem(copy->Copy(moved - missing));
     return true;
 }
 

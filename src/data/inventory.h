@@ -94,8 +94,10 @@ public:
     bool RemoveItem(const std::string& item_id, int item_value, DestinationType destination = AllFromLast) {
         return RemoveItem(Item::Make(item_id, item_value), item_value, destination);
     }
+    // Without a list of chosen qualities, a need of any quality is paid inventory by inventory; with one,
+    // even an empty one, quality by quality.
     bool RemoveItems(std::span<const ItemPtr> items, DestinationType destination = AllFromLast,
-                     std::span<const std::string> multiquality_ids = {},
+                     const std::vector<std::string>* multiquality_ids = nullptr,
                      std::vector<ItemPtr>* out_really_removed_items = nullptr);
     // Takes out exactly this one, wherever it is.
     bool TryRemoveSpecificItemNoCheck(const ItemPtr& item, DestinationType destination = AllFromLast);

@@ -182,6 +182,8 @@ public:
     std::vector<std::string> IdsToCount(const std::string& multiquality_id = {}) const;
 
     ItemPtr GetItemWithID(std::string_view item_id, ItemFindLogics item_find_logics = {}) const;
+    // The most worn first; throws for the other ways of finding.
+    static void SortItemsListByFindLogics(std::vector<ItemPtr>& items, ItemFindLogics item_find_logics);
     ItemPtr GetItemOfType(ItemType type, bool first = true) const;
     ItemPtr GetLastItem(std::string_view item_id) const {
         return GetItemWithID(item_id, ItemFindLogics::LastFound);

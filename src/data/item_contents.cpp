@@ -238,6 +238,11 @@ ItemPtr Item::GetItemWithID(std::string_view item_id, ItemFindLogics item_find_l
     return found;
 }
 
+void Item::SortItemsListByFindLogics(std::vector<ItemPtr>& items, ItemFindLogics item_find_logics) {
+    if (item_find_logics != ItemFindLogics::WithLowestDurability) throw std::out_of_range("item_find_logics");
+    std::ranges::stable_sort(items, {}, [](const ItemPtr& item) { return item->durability(); });
+}
+
 ItemPtr Item::GetItemOfType(ItemType type, bool first) const {
     ItemPtr found;
     for (const ItemPtr& item : inventory) {

@@ -9,6 +9,7 @@
 #include "data/item.h"
 #include "data/object_definition.h"
 #include "data/small_definitions.h"
+#include "engine/gui/sprite_widget.h"
 #include "foundation/easy_sprites_collection.h"
 
 TYPE(ItemDefinition, BalanceBaseObject);
@@ -44,7 +45,10 @@ Shared<engine::Sprite> ItemDefinition::TryGetQualitySprite() const {
 }
 
 void ItemDefinition::TryDrawQualityOrDisableGameObject(Ref<engine::SpriteWidget> ui_sprite) const {
-    EasySpritesCollection::SetSpriteOrDisableGameObject(ui_sprite, GetQualityIconName());
+    if (!ui_sprite) return;
+    const Shared<engine::Sprite> stars = TryGetQualitySprite();
+    ui_sprite->SetSprite(stars);
+    ui_sprite->object().SetActive(static_cast<bool>(stars));
 }
 
 std::string ItemDefinition::GetGooFromAlchemyIngridient(std::string ingridient) {
@@ -100,9 +104,9 @@ int ItemDefinition::CompareProductTypes(const std::string& left_product_type,
 }
 
 Def<CraftDefinition> ItemDefinition::linked_craft() const {
-    const auto craft = GameBalance::me()->GetData<CraftDefinition>("pray:" + id);
-    if (!craft) LogError("Craft for sermon not found: ", id);
-    return craft;
+    if (!_linked_craft) _linked_craft = GameBalance::me()->GetData<CraftDefinition>("pray:" + id);
+    if (!_linked_craft) LogError("Craft for sermon not found: ", id);
+    return _linked_craft;
 }
 
 Def<CraftDefinition> ItemDefinition::GetSurveyCraft() const {
@@ -111,7 +115,17 @@ Def<CraftDefinition> ItemDefinition::GetSurveyCraft() const {
     return craft ? craft : GameBalance::me()->GetDataOrNull<CraftDefinition>("surv:" + id);
 }
 
-ItemDefinition::ItemDetails ItemDefinition::GetItemDetails() const {
+const ItemDefinition::ItemDetails& ItemDefinition::GetItemDetails() const {
+    if (!_details) _details = FindDetails();
+    return *_details;
+}
+
+void ItemDefinition::ResetLanguageCache() const {
+    _details.reset();
+    _linked_craft = nullptr;
+}
+
+ItemDefinition::ItemDetails ItemDefinition::FindDetails() const {
     ItemDetails details;
     details.crafts_in = GameBalance::me()->GetItemCraftsIn(id);
     if (alch_type != AlchemyType::None) return details;

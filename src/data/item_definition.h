@@ -160,10 +160,16 @@ public:
     Def<CraftDefinition> linked_craft() const;
     // The recipe by which it is studied, or none.
     Def<CraftDefinition> GetSurveyCraft() const;
-    ItemDetails GetItemDetails() const;
+    const ItemDetails& GetItemDetails() const;
+    // Forgets the details and the recipe of the sermon, which are looked for only once.
+    void ResetLanguageCache() const;
 
 private:
     void AddSurvey(std::vector<Shared<BubbleWidgetData>>& rows) const;
+    ItemDetails FindDetails() const;
+
+    mutable std::optional<ItemDetails> _details;
+    mutable Def<CraftDefinition> _linked_craft;
 
     FIELDS(ItemDefinition, icon, custom_ovr_icon, not_used, type, can_be_placed_on, stack_count, parameters,
            item_size, base_count, product_tier, run_script_after_drop, destroy_after_drop, base_price,

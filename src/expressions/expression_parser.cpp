@@ -207,7 +207,7 @@ ExpressionPtr ExpressionCompiler::Compile(Tokens& tokens, int least_level, bool 
         } else {
             tokens = tokens.subspan(1);
             ExpressionPtr operand = token.function ? nullptr : CompileOperand(token.text);
-            if (left && in_function) throw MissingTokenException("Missing token, expecting ','.");
+            if (left && in_function) throw MissingTokenException("Missing token, expecting ','.", ',');
             if (left) {
                 throw ZelvicException(
                     engine::Join("Unexpected token '", token.text, "' at index ", token.start_index));
@@ -291,6 +291,13 @@ ExpressionParser::ExpressionParser(ZelvicOptions options)
     for (const auto family : {DateFunctions(), MathFunctions(), ListFunctions(), TextFunctions()}) {
         for (const ExpressionFunction& function : family) RegisterFunction(function);
     }
+}
+
+void ExpressionParser::RegisterOperator(const Operator& op) {
+    if (op.name.empty() || (!op.of_one && !op.of_two))
+        throw std::invalid_argument("An operator needs a name and a calculation.");
+    if (!operators_.Add(op))
+        throw std::invalid_argument(engine::Join("An operator has already been registered '", op.name, "'"));
 }
 
 void ExpressionParser::RegisterFunction(const ExpressionFunction& function) {

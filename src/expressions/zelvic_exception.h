@@ -22,7 +22,12 @@ private:
 class FunctionNameAlreadyRegisteredException : public std::runtime_error {
 public:
     explicit FunctionNameAlreadyRegisteredException(const std::string& name)
-        : std::runtime_error("A function has already been registered '" + name + "'") {}
+        : std::runtime_error("A function has already been registered '" + name + "'"), name_(name) {}
+
+    const std::string& Name() const { return name_; }
+
+private:
+    std::string name_;
 };
 
 // An operator or a pair of parentheses has nothing to work on.
@@ -32,9 +37,15 @@ class MissingParticipantException : public std::runtime_error {
 
 class MissingTokenException : public std::runtime_error {
 public:
-    using std::runtime_error::runtime_error;
+    MissingTokenException(const std::string& message, char token)
+        : std::runtime_error(message), token_(token) {}
     explicit MissingTokenException(char token)
-        : std::runtime_error(std::string("Missing closing token '") + token + "'") {}
+        : MissingTokenException(std::string("Missing closing token '") + token + "'", token) {}
+
+    char MissingToken() const { return token_; }
+
+private:
+    char token_;
 };
 
 class ParameterCountMismatchException : public std::runtime_error {
@@ -44,5 +55,10 @@ class ParameterCountMismatchException : public std::runtime_error {
 class UnrecognisedTokenException : public std::runtime_error {
 public:
     explicit UnrecognisedTokenException(const std::string& token)
-        : std::runtime_error("Unrecognised token '" + token + "'") {}
+        : std::runtime_error("Unrecognised token '" + token + "'"), token_(token) {}
+
+    const std::string& Token() const { return token_; }
+
+private:
+    std::string token_;
 };

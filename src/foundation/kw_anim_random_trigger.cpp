@@ -12,9 +12,18 @@ void KwAnimRandomTrigger::Awake() {
         LogError(object().name(), ": KwAnimRandomTrigger needs as many triggers as weights");
         weights.resize(std::min(weights.size(), triggers.size()));
     }
+    if (roll_on_awake) DoRoll();
+}
+
+void KwAnimRandomTrigger::Start() { FindAnimator(); }
+
+void KwAnimRandomTrigger::FindAnimator() {
     _animator = object().GetComponentInChildren<engine::Animator>(engine::Among::All);
     if (!_animator) LogError("KwAnimRandomTrigger: Animator is null");
-    if (roll_on_awake) DoRoll();
+}
+
+float KwAnimRandomTrigger::CalculateSum() const {
+    return std::accumulate(weights.begin(), weights.end(), 0.0f);
 }
 
 void KwAnimRandomTrigger::Update() {
@@ -24,8 +33,9 @@ void KwAnimRandomTrigger::Update() {
 
 void KwAnimRandomTrigger::DoRoll() {
     _update_time_counter = 0;
+    if (!_animator) FindAnimator();
     if (!_animator) return;
-    const float roll = engine::RandomFloat(0, std::accumulate(weights.begin(), weights.end(), 0.0f));
+    const float roll = engine::RandomFloat(0, CalculateSum());
     float sum = 0;
     for (std::size_t i = 0; i < weights.size(); ++i) {
         sum += weights[i];

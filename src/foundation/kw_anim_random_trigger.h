@@ -14,12 +14,16 @@ public:
     std::vector<float> weights;
     std::vector<std::string> triggers;  // one for each weight; without a name nothing happens
 
+    float CalculateSum() const;
     void DoRoll();
 
     void Awake() override;
+    void Start() override;
     void Update() override;
 
 private:
+    void FindAnimator();
+
     Ref<engine::Animator> _animator;
     float _update_time_counter = 0;
 

@@ -4,6 +4,7 @@
 #include <nettle/md5.h>
 
 #include <algorithm>
+#include <charconv>
 #include <chrono>
 #include <ctime>
 #include <numeric>
@@ -13,6 +14,21 @@
 #include "foundation/engine_words.h"
 
 namespace KwCommon {
+
+Shared<engine::Asset> TraceLoad(const std::string& res_name,
+                                Shared<engine::Asset> (*load)(std::string_view)) {
+    const auto used = [] {
+        return DEBUG_MEMORY ? static_cast<std::int64_t>(engine::Resources::used_memory()) : 0;
+    };
+    const std::int64_t before = used();
+    const Shared<engine::Asset> asset = load(res_name);
+    if (!asset) {
+        LogWarning("Error loading resource \"", res_name, "\" - resource not found!");
+    } else if (DEBUG_MEMORY) {
+        LogInfo("Resource \"", res_name, "\" loaded. Memory spent: ", MemoryToString(used() - before));
+    }
+    return asset;
+}
 
 std::vector<std::uint8_t> ReadBinaryResource(const std::string& resource_name) {
     for (const engine::ContentFile& file :
@@ -35,6 +51,7 @@ std::string Base64Encode(std::string_view bytes) {
 }
 
 std::string Base64Decode(std::string_view s) {
+    if (s.size() % 4 == 1) throw std::invalid_argument("no Base64 text");
     std::string padded(s);
     while (padded.size() % 4) padded += '=';
     std::string bytes(BASE64_DECODE_LENGTH(padded.size()), '\0');
@@ -127,10 +144,17 @@ std::int32_t ConvertStringDateToTimestamp(const std::string& s) {
         return 0;
     }
     using namespace std::chrono;
-    const std::size_t month = s.find('.') + 1, year = s.rfind('.') + 1;
-    const year_month_day date(std::chrono::year(std::stoi(s.substr(year))),
-                              std::chrono::month(static_cast<unsigned>(std::stoi(s.substr(month)))),
-                              day(static_cast<unsigned>(std::stoi(s))));
+    // The calendar's own types would wrap a number that is too large.
+    const auto number = [&](std::size_t start, int most) {
+        const char* const end = s.data() + std::min(s.find('.', start), s.size());
+        int value = 0;
+        const auto [stop, error] = std::from_chars(s.data() + start, end, value);
+        if (error != std::errc() || stop != end) throw std::invalid_argument("no date: " + s);
+        if (value < 1 || value > most) throw std::out_of_range("no calendar has the day " + s);
+        return value;
+    };
+    const year_month_day date =
+        year(number(s.rfind('.') + 1, 9999)) / number(s.find('.') + 1, 12) / number(0, 31);
     if (!date.ok()) throw std::out_of_range("no calendar has the day " + s);
     return static_cast<std::int32_t>(sys_seconds(sys_days(date)).time_since_epoch().count());
 }

@@ -6,13 +6,43 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/resources/asset.h"
+
 // A box of tools for bytes, texts and dates. What the standard library or the engine does by a call of its
 // own is not in it.
 namespace KwCommon {
 
+inline bool DEBUG_MEMORY = false;  // LoadResource tells what each load has cost
+constexpr bool USE_ETC_TEXTURES = false;
+constexpr bool PVR_SUPPORTED = true;
+constexpr std::string_view DEFAULT_SHADER_NAME = "sprite";
+
+// Texts to try layouts with.
+constexpr std::string_view LOREM_IPSUM =
+    "Lorem ipsum dolor sit amet, consectetur adipisicing elit, sed do eiusmod tempor incididunt ut labore et "
+    "dolore magna aliqua. Ut enim ad minim veniam, quis nostrud exercitation ullamco laboris nisi ut aliquip "
+    "ex ea commodo consequat. Duis aute irure dolor in reprehenderit in voluptate velit esse cillum dolore "
+    "eu fugiat nulla pariatur. Excepteur sint occaecat cupidatat non proident, sunt in culpa qui officia "
+    "deserunt mollit anim id est laborum.";
+constexpr std::string_view LOREM_IPSUM_SHORT = LOREM_IPSUM.substr(0, LOREM_IPSUM.find(" Duis"));
+
 constexpr std::string_view BASE_62 = "0123456789abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ";
 // Without the letters that people take for digits.
 constexpr std::string_view BASE_READABLE = "0123456789ABCDEFGHJKLMNPQRSTUVWXYZ";
+
+// ---- Resources ----
+
+// Loads an asset by the function that is given, and tells about it.
+engine::Shared<engine::Asset> TraceLoad(const std::string& res_name,
+                                        engine::Shared<engine::Asset> (*load)(std::string_view));
+// An asset of this class, or of any; none, with a warning, when it is missing.
+template <engine::AnAsset T = engine::Asset>
+engine::Shared<T> LoadResource(const std::string& res_name) {
+    const auto load = [](std::string_view path) -> engine::Shared<engine::Asset> {
+        return engine::LoadAsset<T>(path);
+    };
+    return TraceLoad(res_name, load).template As<T>();
+}
 
 // ---- Bytes ----
 

@@ -23,10 +23,6 @@ struct Clock {
 };
 engine::PerGame<Clock> ticks;
 
-engine::SceneObject* FindFrom(engine::SceneObject& object, std::string_view name) {
-    return object.name() == name ? &object : object.FindChild(name);
-}
-
 }  // namespace
 
 std::string GetRomeNumber(int n, std::string_view one_char) {
@@ -114,13 +110,22 @@ float GetDialonalSize() {
 engine::Ref<engine::SceneObject> GameObjectHardFind(std::string_view str, std::string_view parent) {
     if (!parent.empty()) {
         const auto found = GameObjectHardFind(parent);
-        return found ? FindFrom(*found, str) : nullptr;
+        return found ? GameObjectHardFind(*found, str) : nullptr;
     }
     for (const engine::Scene* scene : engine::Scenes::all()) {
         for (engine::SceneObject* root : scene->roots()) {
             if (!root->active()) continue;
-            if (engine::SceneObject* found = FindFrom(*root, str)) return found;
+            if (const auto found = GameObjectHardFind(*root, str)) return found;
         }
+    }
+    return nullptr;
+}
+
+engine::Ref<engine::SceneObject> GameObjectHardFind(engine::SceneObject& item, std::string_view str,
+                                                    std::size_t index) {
+    if (item.name() == str) return &item;
+    for (const auto& children = item.live_children(); index < children.size(); ++index) {
+        if (const auto found = GameObjectHardFind(*children[index], str)) return found;
     }
     return nullptr;
 }

@@ -59,6 +59,9 @@ float GetDialonalSize();
 // The first object of this name, inactive ones below active roots included; with a parent's name only below
 // that one.
 engine::Ref<engine::SceneObject> GameObjectHardFind(std::string_view str, std::string_view parent = {});
+// The object itself, or the first of this name among its children from this one on and all below them.
+engine::Ref<engine::SceneObject> GameObjectHardFind(engine::SceneObject& item, std::string_view str,
+                                                    std::size_t index = 0);
 // Where the main camera is.
 glm::vec3 main_camera_pos();
 

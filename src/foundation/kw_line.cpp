@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <memory>
+#include <stdexcept>
 #include <utility>
 
 #include "engine/core/per_game.h"
@@ -15,8 +16,14 @@ namespace {
 
 struct Pixels {
     std::unique_ptr<Pool> free;
+    Ref<engine::SceneObject> root;  // of those that are free
 };
 engine::PerGame<Pixels> pixels;
+
+Pool& FreePixels() {
+    if (!pixels->free) throw std::logic_error("KwLine::Init has to come first");
+    return *pixels->free;
+}
 
 template <class Plot>
 void Rasterise(glm::ivec2 from, glm::ivec2 to, int every_n_pixel, Plot plot) {
@@ -65,25 +72,38 @@ struct Scale {
 void Init(engine::SceneObject& pixel_template) {
     engine::SceneObject& root = engine::SceneObject::Create("pixels of lines");
     pixels->free = std::make_unique<Pool>(*pixel_template.GetComponent<engine::SpriteWidget>(), 0, root);
-    for (int i = 0; i < 500; ++i) pixels->free->AddObjectToPool();
+    pixels->root = &root;
+    PreCache(500);
+}
+
+void PreCache(int n) {
+    for (int i = 0; i < n; ++i) FreePixels().AddObjectToPool();
+}
+
+engine::SpriteWidget& DrawPixel(engine::SceneObject& parent, glm::vec2 coords) {
+    auto& pixel = static_cast<engine::SpriteWidget&>(FreePixels().CreateObject());
+    pixel.object().SetParent(&parent);
+    pixel.object().SetLocalScale(glm::vec3(1));
+    pixel.object().SetLocalPosition({coords, 0});
+    return pixel;
+}
+
+void RemovePixel(engine::SpriteWidget& pixel) {
+    FreePixels().DestroyObject(pixel);
+    pixel.object().SetParent(pixels->root.get());
 }
 
 engine::Ref<engine::SceneObject> DrawLine(engine::SceneObject& parent, glm::ivec2 from, glm::ivec2 to,
                                           const engine::Color& color, int every_n_pixel) {
     engine::SceneObject& line = engine::SceneObject::Create("Line", &parent);
-    Rasterise(from, to, every_n_pixel, [&](glm::ivec2 at) {
-        auto& pixel = static_cast<engine::SpriteWidget&>(pixels->free->CreateObject());
-        pixel.object().SetParent(&line);
-        pixel.object().SetLocalPosition({at, 0});
-        pixel.SetColor(color);
-    });
+    Rasterise(from, to, every_n_pixel, [&](glm::ivec2 at) { DrawPixel(line, at).SetColor(color); });
     return &line;
 }
 
 void RemoveLine(engine::SceneObject& line) {
-    for (engine::SpriteWidget* pixel : line.GetComponentsInChildren<engine::SpriteWidget>()) {
-        pixels->free->DestroyObject(*pixel);
-        pixel->object().SetParent(nullptr);
+    for (engine::SpriteWidget* pixel :
+         line.GetComponentsInChildren<engine::SpriteWidget>(engine::Among::All)) {
+        RemovePixel(*pixel);
     }
     engine::Destroy(&line);
 }

@@ -7,6 +7,7 @@
 
 namespace engine {
 class SceneObject;
+class SpriteWidget;
 class Texture;
 class Widget;
 struct Color;
@@ -18,6 +19,12 @@ namespace KwLine {
 
 // Takes the widget that stands for one pixel. Nothing is drawn below objects before.
 void Init(engine::SceneObject& pixel_template);
+
+// Makes so many more pixels ahead.
+void PreCache(int n);
+
+engine::SpriteWidget& DrawPixel(engine::SceneObject& parent, glm::vec2 coords);
+void RemovePixel(engine::SpriteWidget& pixel);
 
 // The pixels lie below the new object that is answered.
 engine::Ref<engine::SceneObject> DrawLine(engine::SceneObject& parent, glm::ivec2 from, glm::ivec2 to,

@@ -82,6 +82,10 @@ void KwL::LoadLanguageResource(const std::string& code) {
             " lines loaded");
 }
 
+void KwL::LoadLangugage() { LoadLanguageResource(GetLocaleCode(engine::System::language())); }
+
+void KwL::AddLngString(const std::string& id, const std::string& txt) { (*cur_lng)->texts[id] = txt; }
+
 std::string KwL::GetLocaleCode(std::string_view device_language) {
     std::string name = engine::ToLower(device_language);
     for (const char* russian : {"ru-ru", "ru", "russian", "ru_ru", "uk_ua", "ukranian", "uk-ua", "uk"}) {

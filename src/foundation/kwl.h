@@ -37,6 +37,10 @@ public:
     // Makes a language the current one; English when it has no table. Labels follow when their windows are
     // told.
     static void LoadLanguageResource(const std::string& code);
+    // Loads the language of the device.
+    static void LoadLangugage();
+    // Gives the current language one more text, or another one for this id.
+    static void AddLngString(const std::string& id, const std::string& txt);
     // The code of a language that a device names in its own way, "pt_BR" or "ru-RU".
     static std::string GetLocaleCode(std::string_view device_language);
     // The language of the device, as one of LANGUAGES.

@@ -14,32 +14,47 @@ TYPE(Prefabs, engine::Component);
 
 Ref<Prefabs> Prefabs::me;
 
-Ref<WorldGameObject> Prefabs::wgo_prefab() {
-    const Ref<WorldGameObject> prefab = engine::Resources::LoadComponent<WorldGameObject>("wgo prefab");
-    if (!prefab) LogError("cannot load wgo prefab");
+namespace {
+
+template <class T>
+Ref<T> LoadPrefab(const char* path, const char* name) {
+    const Ref<T> prefab = engine::Resources::LoadComponent<T>(path);
+    if (!prefab) LogError("cannot load ", name, " prefab");
+    return prefab;
+}
+
+template <class T>
+Ref<T> SwitchedOff(Ref<T> prefab) {
     ExtentionTools::Deactivate(prefab);
     return prefab;
+}
+
+}  // namespace
+
+Ref<WorldGameObject> Prefabs::wgo_prefab() {
+    return SwitchedOff(LoadPrefab<WorldGameObject>("wgo prefab", "wgo"));
 }
 
 Ref<ProjectileObject> Prefabs::projectile_prefab() {
-    return engine::Resources::LoadComponent<ProjectileObject>("projectile prefab");
+    return SwitchedOff(LoadPrefab<ProjectileObject>("projectile prefab", "projectile"));
 }
 
-Ref<WGOMark> Prefabs::mark_prefab() { return engine::Resources::LoadComponent<WGOMark>("wgo mark"); }
+Ref<WGOMark> Prefabs::mark_prefab() { return LoadPrefab<WGOMark>("wgo mark", "wgo mark"); }
 
+// It stays on, since the layouts of windows are made from it too.
 Ref<BaseItemCellGUI> Prefabs::item_cell() {
-    return engine::Resources::LoadComponent<BaseItemCellGUI>("Base Item Cell");
+    return LoadPrefab<BaseItemCellGUI>("Base Item Cell", "item cell");
 }
 
 Ref<TechPointsDrop> Prefabs::tech_points_drop() {
-    const Ref<TechPointsDrop> prefab = engine::Resources::LoadComponent<TechPointsDrop>("tech points drop");
-    ExtentionTools::Deactivate(prefab);
-    return prefab;
+    return SwitchedOff(LoadPrefab<TechPointsDrop>("tech points drop", "tech_points_drop"));
 }
 
 void Prefabs::Awake() { me = this; }
 
 void Prefabs::Start() {
+    if (!drop_res_game_object)
+        drop_res_game_object = object().GetComponentInChildren<DropResGameObject>(engine::Among::All);
     for (const auto& prefab : {movement_and_seeker_setup, dock_point, debug_teleport}) {
         ExtentionTools::Deactivate(prefab);
     }

@@ -12,6 +12,7 @@ constexpr int LARGE_SCREEN = 1000;
 constexpr int MIN_MOBILE_DEVICE_HEIGHT_BEFORE_GUI_SCALE = 750;
 
 engine::PerGame<std::optional<ResolutionConfig>> cached_resolution_config;
+engine::PerGame<std::vector<ResolutionConfig>> available_resolutions;
 
 }  // namespace
 
@@ -28,6 +29,18 @@ const ResolutionConfig& ResolutionConfig::GetResolutionConfigOrNull(int width, i
         cached_resolution_config = config;
     }
     return **cached_resolution_config;
+}
+
+void ResolutionConfig::InitResolutions() { available_resolutions->clear(); }
+
+std::vector<std::string> ResolutionConfig::GetResolutionsStringArray() {
+    std::vector<std::string> names;
+    for (const ResolutionConfig& config : *available_resolutions) names.push_back(config.GetResolutionName());
+    return names;
+}
+
+const ResolutionConfig& ResolutionConfig::GetResolutionByIndex(std::size_t i) {
+    return available_resolutions->at(i);
 }
 
 std::string ResolutionConfig::ToString() const {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 // How large a pixel of the art is on this screen, and how large the GUI. It is worked out once, for the
 // screen that the game starts on.
@@ -16,6 +17,11 @@ public:
 
     // The configuration of the first size that somebody asked for.
     static const ResolutionConfig& GetResolutionConfigOrNull(int width, int height);
+
+    // The sizes that a player could choose from. There are none: the game takes the size of its window.
+    static void InitResolutions();
+    static std::vector<std::string> GetResolutionsStringArray();
+    static const ResolutionConfig& GetResolutionByIndex(std::size_t i);
 
     bool IsHardwareSupported() const { return true; }
     std::string ToString() const;

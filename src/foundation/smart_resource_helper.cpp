@@ -11,7 +11,7 @@ TYPE(ResourceFileList, engine::Asset);
 TYPE(SmartResourceHelper, engine::Component);
 
 namespace {
-engine::PerGame<std::set<std::string>> missing;
+engine::PerGame<std::set<std::string>> settled;  // the paths that are loaded, or known to be missing
 }
 
 Ref<SmartResourceHelper> SmartResourceHelper::me() {
@@ -25,7 +25,7 @@ bool SmartResourceHelper::IsOnItsWay(const std::string& res_name) const {
 }
 
 void SmartResourceHelper::LoadAsync(const std::string& res_name) {
-    if (IsOnItsWay(res_name)) return;
+    if (settled->contains(res_name) || IsOnItsWay(res_name)) return;
     queue.push_back(res_name);
     UpdateLoadingQueue();
 }
@@ -36,7 +36,8 @@ void SmartResourceHelper::LoadListAsync(const std::vector<std::string>& resource
 
 void SmartResourceHelper::UpdateLoadingQueue() {
     while (!queue.empty() && std::ssize(loading) < max_simultaneous_loading_files) {
-        loading.push_back(engine::Resources::LoadInBackground(std::move(queue.front())));
+        if (!settled->contains(queue.front()))
+            loading.push_back(engine::Resources::LoadInBackground(std::move(queue.front())));
         queue.pop_front();
     }
 }
@@ -47,7 +48,8 @@ void SmartResourceHelper::Update() {
     if (_time < POLL_TIME) return;
     _time = 0;
     std::erase_if(loading, [](const auto& load) {
-        if (load->done && !load->asset) LogWarning("Error loading asset \"", load->path, "\"");
+        const bool is_news = load->done && settled->insert(load->path).second;
+        if (is_news && !load->asset) LogWarning("Error loading asset \"", load->path, "\"");
         return load->done;
     });
     UpdateLoadingQueue();
@@ -55,10 +57,10 @@ void SmartResourceHelper::Update() {
 
 engine::SceneObject* SmartResourceHelper::GetTemplate(const std::string& res_name) {
     engine::SceneObject* object = engine::Resources::LoadTemplate(res_name);
-    if (!object) ReportMissing(res_name);
+    NoteGet(res_name, object != nullptr);
     return object;
 }
 
-void SmartResourceHelper::ReportMissing(const std::string& res_name) {
-    if (missing->insert(res_name).second) LogError("Error loading resource \"", res_name, "\"");
+void SmartResourceHelper::NoteGet(const std::string& res_name, bool found) {
+    if (settled->insert(res_name).second && !found) LogError("Error loading resource \"", res_name, "\"");
 }

@@ -40,10 +40,9 @@ public:
     template <class T>
     static Shared<T> GetResourceAs(const std::string& res_name) {
         const Shared<T> found = engine::Resources::Load<T>(res_name);
-        if (!found && !engine::Resources::Exists(res_name)) {
-            ReportMissing(res_name);
-            LogInfo("GetResource is null for res: ", res_name);
-        }
+        const bool exists = found || engine::Resources::Exists(res_name);
+        NoteGet(res_name, exists);
+        if (!exists) LogInfo("GetResource is null for res: ", res_name);
         return found;
     }
 
@@ -51,8 +50,8 @@ public:
 
 private:
     static engine::SceneObject* GetTemplate(const std::string& res_name);
-    // Once for each path.
-    static void ReportMissing(const std::string& res_name);
+    // From now on the path is not loaded in the background. That it is missing is told once.
+    static void NoteGet(const std::string& res_name, bool found);
     bool IsOnItsWay(const std::string& res_name) const;
 
     std::deque<std::string> queue;

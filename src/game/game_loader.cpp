@@ -129,6 +129,7 @@ void Preloader::Awake() {
     engine::Window::KeepAwake();
     LogDevice();
     ExtentionTools::Deactivate(error_go);
+    ResolutionConfig::InitResolutions();
     GameSettings::me().ApplyScreenMode();
     Stats::Init();
     Stats::DesignEvent("Initialize", VornConsts::VERSION);

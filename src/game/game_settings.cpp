@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "data/game_balance.h"
 #include "engine/render/image_effect.h"
 #include "engine/render/screen.h"
 #include "environment/smart_audio_engine.h"
@@ -36,7 +37,10 @@ void GameSettings::Init() {
     if (MainGame::me && MainGame::me->grain_fx_component) MainGame::me->grain_fx_component->SetEnabled(false);
 }
 
-void GameSettings::Save() { PlatformSpecific::SaveGameSettings(me()); }
+void GameSettings::Save() {
+    me().keys_binding_json = KeyBindings::ToJSON();
+    PlatformSpecific::SaveGameSettings(me());
+}
 
 void GameSettings::ApplyVolume() {
     constexpr float SPEECH_IS_LOUDER = 9;
@@ -70,5 +74,6 @@ void GameSettings::ApplyLanguageChange() {
     current_language = language;
     KwL::LoadLanguageResource(language);
     GUIElements::UpdateLanguageChangeForAllBaseGUI();
+    GameBalance::ResetLanguageCache();
     LabelSizeCalculator::ApplyLanguageChange();
 }

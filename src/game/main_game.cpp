@@ -155,6 +155,7 @@ void MainGame::StartGameLoading() {
     HoldWindowsBack(*gui_elements);
     PlatformSpecific::Init();
     PreloadResources();
+    EasySpritesCollection::Load("sprite_collection");
     engine::Paths::can_scan_on_startup = false;
     GameSettings::me().ApplyLanguageChange();
     camera_z = object().position().z;

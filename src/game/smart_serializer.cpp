@@ -5,6 +5,9 @@
 #include <cstring>
 #include <deque>
 #include <initializer_list>
+#include <istream>
+#include <iterator>
+#include <ostream>
 #include <set>
 #include <stdexcept>
 #include <unordered_map>
@@ -604,4 +607,13 @@ std::string SmartSerializer::Write(const void* record, const RecordType& type) {
 
 bool SmartSerializer::Read(std::string_view bytes, void* record, const RecordType& type) {
     return Reader(bytes).Run(record, type);
+}
+
+void SmartSerializer::Put(std::string_view bytes, std::ostream& stream) {
+    if (!(stream << bytes).flush()) throw std::runtime_error("the stream can't be written");
+}
+
+std::string SmartSerializer::TakeAll(std::istream& stream) {
+    if (!stream) throw std::runtime_error("the stream can't be read");
+    return {std::istreambuf_iterator<char>(stream), {}};
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <iosfwd>
 #include <string>
 #include <string_view>
 
@@ -28,6 +29,15 @@ public:
         auto object = engine::Shared<T>::Make();
         return Read(bytes, object.get(), T::Type()) ? object : nullptr;
     }
+    // The same into a stream, and from all that is left in one. A stream that fails is an error.
+    template <engine::HasFields T>
+    static void Serialize(const T* object, std::ostream& stream) {
+        Put(Serialize(object), stream);
+    }
+    template <engine::HasFields T>
+    static engine::Shared<T> Deserialize(std::istream& stream) {
+        return Deserialize<T>(TakeAll(stream));
+    }
     // What the bytes don't hold stays as it is.
     template <engine::HasFields T>
     static void DeserializeInto(T& object, std::string_view bytes) {
@@ -36,6 +46,8 @@ public:
     }
 
 private:
+    static void Put(std::string_view bytes, std::ostream& stream);
+    static std::string TakeAll(std::istream& stream);
     static std::string Write(const void* record, const engine::RecordType& type);
     static bool Read(std::string_view bytes, void* record, const engine::RecordType& type);
 };

@@ -85,9 +85,10 @@ void PlatformSpecific::ReadSaveSlots(Callback<const Slots&> on_complete) {
             if (!name.empty() && (is_number || ending == INFO)) names.emplace(name.size(), name);
         }
     }
-    _slots->clear();
-    for (const auto& [length, name] : names) _slots->push_back(ReadSlot(name));
-    on_complete(*_slots);
+    Slots slots;  // the caller's own, which stays as it is when slots are read or made meanwhile
+    for (const auto& [length, name] : names) slots.push_back(ReadSlot(name));
+    *_slots = slots;
+    on_complete(slots);
 }
 
 Shared<SaveSlotData> PlatformSpecific::ReadSlot(const std::string& name) {
@@ -202,10 +203,13 @@ bool PlatformSpecific::SaveGameDataToSlot(SaveSlotData& slot, const Shared<GameS
 
 void PlatformSpecific::DeleteSlot(const SaveSlotData& slot, Callback<> on_complete) {
     LogInfo("DeleteSlot, slot = ", slot.filename_no_extension);
-    for (const std::string& name : engine::ListFiles(GetSaveFolder(), "")) {
-        if (!name.starts_with(slot.filename_no_extension + ".")) continue;
-        const FileResult result = engine::DeleteFile(GetSaveFolder() + name);
-        if (!result) LogError("Error deleting a save: ", result.problem());
+    const std::string data = PathOf(slot, DATA);
+    for (const std::string& path : {BackupOf(data), data + KEPT, data, PathOf(slot, INFO)}) {
+        for (const std::string& file : {engine::DraftOf(path), path}) {
+            if (!FileExists(file)) continue;
+            const FileResult result = engine::DeleteFile(file);
+            if (!result) LogError("Error deleting a save: ", result.problem());
+        }
     }
     on_complete();
 }

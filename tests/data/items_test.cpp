@@ -2,12 +2,14 @@
 
 #include <functional>
 #include <map>
+#include <sstream>
 
 #include "crafting/craft_definition.h"
 #include "data/body_data.h"
 #include "data/game_balance.h"
 #include "data/inventory.h"
 #include "data/item_definition.h"
+#include "data/object_definition.h"
 #include "data/res_modificator.h"
 #include "data/res_tools.h"
 #include "engine/core/json.h"
@@ -216,6 +218,68 @@ TEST_F(Items, KeepTheirSum) {
         EXPECT_EQ(step.run(), step.done);
         EXPECT_EQ(sum(), step.after);
     }
+}
+
+TEST_F(Items, AnyQualityIsPaidInTheOrderOfTheInventories) {
+    const std::vector<std::string> nothing_chosen, the_better{"wine:2"};
+    const std::pair<const std::vector<std::string>*, std::string> cases[] = {
+        {nullptr, "wine:2 2, wine:1 1, wood 1, "},
+        {&nothing_chosen, "wine:1 3, wood 1, "},
+        {&the_better, ""},
+    };
+    for (const auto& [chosen, paid] : cases) {
+        MultiInventory all(View(Bag(3, {{"wine:1", 3}, {"wood", 1}})), View(Bag(1, {{"wine:2", 2}})));
+        Goods removed;
+        EXPECT_EQ(all.RemoveItems(Goods{AnyWine(3), Item::Make("wood")}, MultiInventory::AllFromLast, chosen,
+                                  &removed),
+                  !paid.empty());
+        const ItemPtr heap = Bag(0);
+        for (const ItemPtr& item : removed) heap->inventory.push_back(item);
+        EXPECT_EQ(Show(heap), paid);
+    }
+}
+
+TEST_F(Items, MoveIntoOneOfTheirSources) {
+    const ItemPtr bag = Bag(1, {{"wood", 3}});
+    const ItemPtr chest = Bag(1, {{"wood", 2}});
+    MultiInventory both(View(bag), View(chest));
+    EXPECT_TRUE(both.MoveItemTo(*chest, bag->inventory[0], 2));
+    EXPECT_EQ(Show(bag) + Show(chest), "wood 1, wood 4, ");
+    EXPECT_TRUE(both.MoveItemTo(*chest, bag->inventory[0], 3));
+    EXPECT_EQ(Show(bag) + Show(chest), "wood 5, ");
+}
+
+TEST_F(Items, DropAsOftenAsTheirChanceSays) {
+    std::vector<float> chances;
+    for (const ItemPtr& drop : GameBalance::me()->GetData<ObjectDefinition>("stove")->drop_items)
+        chances.push_back(drop->self_chance.EvaluateFloat());
+    EXPECT_THAT(chances, ElementsAre(1, 0.25f, 0));
+
+    int ashes = 0;
+    const auto stove = GameBalance::me()->GetData<ObjectDefinition>("stove");
+    for (int i = 0; i < 100'000; ++i) ashes += stove->after_hp_0.GetValue(nullptr, nullptr) == "ash";
+    EXPECT_NEAR(ashes, 30'000, 450);
+}
+
+TEST_F(Items, TablesAreFilledAndEmptiedByTools) {
+    GameBalance store;
+    const auto wood = Shared<ItemDefinition>::Make();
+    wood->id = "wood";
+    EXPECT_EQ(store.AddDataUniversal(wood), "");
+    EXPECT_EQ(store.AddDataUniversal(wood), "Can't add: same id already exist: wood");
+    EXPECT_EQ(store.GetData<ItemDefinition>("wood").get(), wood.get());
+    game.ExpectError("Unknown type at AddData: BalanceBaseObject");
+    store.AddDataUniversal(Shared<BalanceBaseObject>::Make());
+    store.ClearBalance();
+    EXPECT_FALSE(store.GetDataOrNull<ItemDefinition>("wood"));
+    EXPECT_THAT(store.items_data, IsEmpty());
+}
+
+TEST_F(Items, GoThroughAStream) {
+    std::stringstream stream;
+    SmartSerializer::Serialize(Bag(2, {{"wood", 3}}).get(), stream);
+    EXPECT_EQ(SmartSerializer::Deserialize<Item>(stream)->GetItemsCount("wood"), 3);
+    EXPECT_THROW(SmartSerializer::Deserialize<Item>(stream), std::runtime_error);
 }
 
 TEST_F(Items, MoveWithTheirWear) {

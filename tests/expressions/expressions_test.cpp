@@ -239,6 +239,21 @@ TEST(SmartExpression, EmptyFieldsGiveTheirDefault) {
     EXPECT_FALSE(Field("0.009").EvaluateChance());
 }
 
+TEST(ExpressionParser, TakesOperatorsOfTheHostAndNamesWhatIsMissing) {
+    ExpressionParser parser;
+    try {
+        parser.CompileExpression("1 max 2");
+        ADD_FAILURE();
+    } catch (const UnrecognisedTokenException& error) {
+        EXPECT_EQ(error.Token(), "max");
+    }
+    const Operator larger{"max", 16,
+                          [](const Value& a, const Value& b) { return a.ToDouble() > b.ToDouble() ? a : b; }};
+    parser.RegisterOperator(larger);
+    EXPECT_EQ(parser.CompileExpression("1 + 2 max 5").root->Evaluate({}).ToDouble(), 6);
+    EXPECT_THROW(parser.RegisterOperator(larger), std::invalid_argument);
+}
+
 TEST(SmartExpression, RewritesTheShortForms) {
     const std::pair<const char*, const char*> cases[] = {
         {"$energy -= 2", R"(DecPpar("energy", 2))"},
@@ -249,11 +264,13 @@ TEST(SmartExpression, RewritesTheShortForms) {
         {"$", R"(Ppar(""))"},
         {"$a =\n5", "SetPpar(\"a\", \n5)"},
         {"5 + 5", "5 + 5"},
+        {R"(Length("@north") + @hp)", R"(Length("@north") + WGOpar("hp"))"},
+        {R"($a = Length('it\'s $b = 1') + $c)", R"(SetPpar("a", Length('it\'s $b = 1') + Ppar("c")))"},
     };
     for (const auto& [text, expected] : cases) EXPECT_EQ(SmartExpression::ParseRegex(text), expected);
     EXPECT_FALSE(SmartExpression::ParseExpression(""));
     EXPECT_EQ(SmartExpression::ParseExpression("'&quot;$x&quot;' + 1")->GetRawExpressionString(),
-              R"~('"Ppar("x")"' + 1)~");
+              R"~('"$x"' + 1)~");
 }
 
 TEST(SmartExpression, NothingLeavesAField) {

@@ -4,6 +4,7 @@
 #include "engine/render/camera.h"
 #include "engine/render/sprite.h"
 #include "foundation/easy_sprites_collection.h"
+#include "foundation/esc_folder_splitter.h"
 #include "foundation/extention_tools.h"
 #include "foundation/kw_anim_random_trigger.h"
 #include "foundation/kw_line.h"
@@ -53,6 +54,16 @@ TEST(SmartResourceHelper, LoadsAFewAtATime) {
 
     EXPECT_EQ(SmartResourceHelper::GetResource<SampleThing>("thing")->value, 3);
     EXPECT_FALSE(SmartResourceHelper::GetResource<LightSleeper>("thing"));
+    // What has failed, or has been fetched meanwhile, is not loaded or told again.
+    helper->LoadListAsync(SmartResourceHelper::GetResourceAs<ResourceFileList>("first_things")->files);
+    helper->LoadListAsync({"gone_1", "gone_2", "gone_3"});
+    game.ExpectError("Error loading resource \"gone_3");
+    EXPECT_FALSE(SmartResourceHelper::GetResource<SampleThing>("gone_3"));
+    game.Step(20, 0.05f);
+    EXPECT_EQ(failures(), 5);
+    EXPECT_FALSE(SmartResourceHelper::GetResource<SampleThing>("gone_1"));
+    EXPECT_FALSE(game.Logged("Error loading resource \"gone_1"));
+
     game.ExpectError("Error loading resource");
     game.ExpectError("leads out of the content folder");
     EXPECT_FALSE(SmartResourceHelper::GetResource<SampleThing>("nothing"));
@@ -75,6 +86,30 @@ TEST(EasySpritesCollection, FindsPicturesByName) {
     EasySpritesCollection::EnsureAllAtlasesLoaded([&ready] { ready = true; });
     game.Step(3);
     EXPECT_TRUE(ready);
+}
+
+TEST(EasySpritesCollection, AsksTheCollectionsFirst) {
+    const OtherContent content("foundation");
+    TestGame game;
+    for (const char* name : {"first_pictures", "more_pictures", "first_pictures"})
+        EasySpritesCollection::Load(name);
+    EXPECT_EQ(EasySpritesCollection::total_collections(), 2);
+    const auto lit = engine::Resources::Load<engine::Sprite>("lit");
+    ASSERT_TRUE(lit);
+    EXPECT_EQ(EasySpritesCollection::GetSprite("LAMP"), lit);
+    EXPECT_EQ(EasySpritesCollection::GetSprite("dark"), lit);
+    EXPECT_FALSE(game.Logged("Loading sprite sub-collection"));
+    EXPECT_EQ(EasySpritesCollection::GetSprite("rare"), lit);
+    game.ExpectError("Sprite 'forgotten' is not found in sub-collection!");
+    EXPECT_FALSE(EasySpritesCollection::GetSprite("forgotten"));
+    game.ExpectError("Couldn't load sprite sub-collection, id = 7");
+    EXPECT_FALSE(EasySpritesCollection::GetSprite("lost"));
+
+    auto& splitter = engine::SceneObject::Create("splitter").AddComponent<ESCFolderSplitterByNamePrefix>();
+    splitter.groups = {{{"i_", "gui_"}}, {{"gui", "keeper"}}};
+    EXPECT_EQ(splitter.GetCollectionID("gui_frame"), 0);
+    EXPECT_EQ(splitter.GetCollectionID("keeper_up"), 1);
+    EXPECT_EQ(splitter.GetCollectionID("Keeper_up"), -1);
 }
 
 TEST(VisInvisBehaviour, TellsOnceThatItLeftTheNeighbourhood) {
@@ -162,7 +197,9 @@ TEST(KwLine, DrawsPixelByPixel) {
             pixels.emplace_back(pixel->local_position().x, pixel->local_position().y);
         }
         EXPECT_EQ(pixels, test.pixels);
+        const Ref<engine::SceneObject> pixel = line->children()[0];
         KwLine::RemoveLine(*line);
+        EXPECT_EQ(pixel->root().name(), "pixels of lines");
         game.Step();
         EXPECT_FALSE(line);
     }
@@ -185,7 +222,7 @@ TEST(KwAnimRandomTrigger, RollsByWeightEveryPeriod) {
     TestGame game;
     engine::SceneObject& object = engine::SceneObject::Create("crow");
     object.SetActive(false);
-    auto& animator = object.AddComponent<engine::Animator>();
+    auto& animator = engine::SceneObject::Create("body").AddComponent<engine::Animator>();
     void* controller = engine::Animator::Type().FindField("controller")->In(&animator);
     *static_cast<Shared<engine::AnimatorController>*>(controller) = engine::AnimatorController::Read(
         R"({"parameters": ["hop", "peck"], "clips": {}, "states": {"standing": {}}})", "crow");
@@ -196,7 +233,9 @@ TEST(KwAnimRandomTrigger, RollsByWeightEveryPeriod) {
     chance.triggers = {"", "hop", "peck"};
     object.SetActive(true);
 
+    game.ExpectError("Animator is null");
     game.Step(1, 0.9f);
+    animator.object().SetParent(&object);  // it is found at the next roll
     EXPECT_FALSE(animator.GetBool("hop") || animator.GetBool("peck"));
     int hops = 0, pecks = 0;
     for (int i = 0; i < 100; ++i) {

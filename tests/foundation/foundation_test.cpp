@@ -327,6 +327,7 @@ TEST(KwCommon, TextsOfBytesNumbersAndTimes) {
     EXPECT_EQ(Base64Decode(Base64Encode("grave")), "grave");
     EXPECT_EQ(Base64Encode(""), "");
     EXPECT_THROW(Base64Decode("a"), std::invalid_argument);
+    EXPECT_THROW(Base64Decode("AAAAA"), std::invalid_argument);
     EXPECT_THROW(Base64Decode("a+bc"), std::invalid_argument);
     EXPECT_EQ(MD5Sum("abc"), "900150983cd24fb0d6963f7d28e17f72");
     EXPECT_EQ(CountTrailingNumbers("item12"), 2);
@@ -351,6 +352,8 @@ TEST(KwCommon, TextsOfBytesNumbersAndTimes) {
     }
     EXPECT_EQ(FormatTime(3725, "d ", "h ", "m ", "s"), "1h 2m 5s");
     EXPECT_EQ(ConvertStringDateToTimestamp("25.12.2015"), 1451001600);
+    EXPECT_THROW(ConvertStringDateToTimestamp("2x.12.2015"), std::invalid_argument);
+    EXPECT_THROW(ConvertStringDateToTimestamp("257.12.2015"), std::out_of_range);
     EXPECT_THROW(ConvertStringDateToTimestamp("31.2.2015"), std::out_of_range);
     EXPECT_EQ(FillRectWithSquares({1, 2}, 3, 3),
               (std::vector<Square>{{0, 0, 2}, {0, 2, 1}, {1, 2, 1}, {2, 0, 1}, {2, 1, 1}, {2, 2, 1}}));

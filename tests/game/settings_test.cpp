@@ -25,7 +25,7 @@ TEST(Settings, OutliveTheRun) {
         EXPECT_EQ(settings.cursor_mode, GameSettings::CursorMode::Software);
         settings.volume_music = 50;
         settings.language = "de";
-        settings.keys_binding_json = "{\"keys\": []}";
+        settings.keys_binding_json = "of an earlier day";  // gives way to the bindings that hold
         settings.ApplyVolume();
         using engine::Channel, engine::Mixer;
         EXPECT_NEAR(engine::Audio::mixer().Gain(Channel::Music), Mixer::Factor(-20.2f), 0.001f);
@@ -35,10 +35,9 @@ TEST(Settings, OutliveTheRun) {
         Preferences::Get("settings"),
         R"({"volume_master":100,"volume_music":50,"volume_sfx":100,"volume_speech":100,"screen_mode":0,)"
         R"("cursor_mode":2,"language":"de","res_x":0,"res_y":0,"vsync_mode":0,)"
-        R"("keys_binding_json":"{\"keys\": []}"})");
+        R"("keys_binding_json":""})");
     TestGame game;
     EXPECT_EQ(GameSettings::me().volume_music, 50);
-    EXPECT_EQ(GameSettings::me().keys_binding_json, "{\"keys\": []}");
 }
 
 TEST(Settings, TakeTheDefaultsForWhatCannotBeRead) {

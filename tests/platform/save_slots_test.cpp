@@ -241,7 +241,9 @@ TEST(SaveSlots, ListsEveryGameThatIsThere) {
 
     EXPECT_EQ(PlatformSpecific::GetNewSlotFilename(), "5");
     EXPECT_EQ(Save(game, nullptr, GameOfDay(1)).slot->filename_no_extension, "5");
+    folder.Write("1.old.dat", "a copy that the player has made");
     PlatformSpecific::DeleteSlot(*Slot("1"));
+    EXPECT_TRUE(folder.Read().contains("1.old.dat"));
     EXPECT_FALSE(folder.Read().contains("1.dat"));
     EXPECT_TRUE(folder.Read().contains("10.info"));
     PlatformSpecific::DeleteSlot(*Slot("4"));

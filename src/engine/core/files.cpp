@@ -99,7 +99,7 @@ FileResult ReadFile(const std::string& path, std::string& bytes) {
 }
 
 FileResult WriteFile(const std::string& path, std::string_view bytes, Former former) {
-    const std::string fresh = path + ".tmp";
+    const std::string fresh = DraftOf(path);
     FileResult result = WriteNew(fresh, bytes);
     if (result && former == Former::Keep && FileExists(path)) result = Rename(path, BackupOf(path));
     if (result) result = Rename(fresh, path);
@@ -109,6 +109,8 @@ FileResult WriteFile(const std::string& path, std::string_view bytes, Former for
     }
     return FlushFolder(path.substr(0, path.rfind('/') + 1));
 }
+
+std::string DraftOf(const std::string& path) { return path + ".tmp"; }
 
 std::string BackupOf(const std::string& path) { return path + ".bak"; }
 

@@ -24,6 +24,8 @@ FileResult ReadFile(const std::string& path, std::string& bytes);
 enum class Former { Drop, Keep };
 FileResult WriteFile(const std::string& path, std::string_view bytes, Former former = Former::Drop);
 std::string BackupOf(const std::string& path);
+// Where the new bytes lie until they are complete.
+std::string DraftOf(const std::string& path);
 FileResult DeleteFile(const std::string& path);
 bool FileExists(const std::string& path);
 // The names of the files in a folder that end so, sorted; sub-folders are left out.

@@ -25,7 +25,7 @@ using ExtentionTools::EqualsTo;
 
 namespace {
 
-bool Contains(const std::vector<std::string>& ids, const std::string& id) {
+bool Names(const std::vector<std::string>& ids, const std::string& id) {
     return std::ranges::find(ids, id) != ids.end();
 }
 
@@ -162,7 +162,7 @@ bool CraftDefinition::IsMultiqualityOutput() const {
 bool CraftDefinition::takes_item_durability() const { return !EqualsTo(dur_needs_item, 0); }
 
 bool CraftDefinition::IsLocked() const {
-    return needs_unlock && !Contains(MainGame::me->save->unlocked_crafts, id);
+    return needs_unlock && !Names(MainGame::me->save->unlocked_crafts, id);
 }
 
 bool CraftDefinition::CanCraftMultiple() const {
@@ -179,7 +179,7 @@ bool CraftDefinition::CanEnqueue() const {
 }
 
 float CraftDefinition::GetPerkValue(const std::string& perk_id) const {
-    if (!Contains(MainGame::me->save->unlocked_perks, perk_id)) return 0;
+    if (!Names(MainGame::me->save->unlocked_perks, perk_id)) return 0;
     const auto perk = GameBalance::me()->GetData<PerkDefinition>(perk_id);
     return perk ? perk->stars : 0;
 }

@@ -73,7 +73,7 @@ PrayLogics::PrayResult PrayLogics::CalculatePray(const std::string& pray_event_i
 
 PrayLogics::PrayResult PrayLogics::CalculatePray(const std::string& pray_event_id,
                                                  const Def<CraftDefinition>& sermon, float church_quality) {
-    last_sermon = {};
+    last_sermon = Sermon();
     PrayResult& result = last_sermon->result;
     const auto event = GameBalance::me()->GetData<PrayEventDefinition>(pray_event_id);
     if (!event || !sermon) {

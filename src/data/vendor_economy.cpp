@@ -12,7 +12,7 @@ namespace {
 // A bar below this was never worked out.
 constexpr float LEAST_BAR = 0.1f;
 
-bool IsNothing(float money) { return std::abs(money) < 0.01f; }
+bool IsNoMoney(float money) { return std::abs(money) < 0.01f; }
 
 // How many units to buy in a day when so many are usual and so many in stock; below 0, to sell.
 int DailyQuantity(int usual, int in_stock, float price, float base_price) {
@@ -21,7 +21,7 @@ int DailyQuantity(int usual, int in_stock, float price, float base_price) {
     // Where nothing is usual these are no numbers, which makes them 0.
     int n = price < base_price ? engine::ToInt(std::floor(-(base * (have / base) * SHARE)))
                                : engine::ToInt(std::ceil(base * (base / (have + 1)) * SHARE));
-    if (IsNothing(price - base_price)) n = (usual > in_stock) - (usual < in_stock);
+    if (IsNoMoney(price - base_price)) n = (usual > in_stock) - (usual < in_stock);
 
     const float most = base * Vendor::TRADING_WITH_BANK_MAX_BASE_COUNT_PART_BUY;
     const float least = -base * Vendor::TRADING_WITH_BANK_MAX_BASE_COUNT_PART_SALE;
@@ -117,7 +117,7 @@ float Vendor::GetTotalGoodsOnNextTier() const {
     for (const Def<ItemDefinition>& kind : TradedAt(next)) {
         sum += static_cast<float>(BaseCountAt(*kind, next)) * kind->base_price;
     }
-    return IsNothing(LevelUpCost()) ? sum * (1 + ADDITIONAL_SUM_COEFF) : sum + LevelUpCost();
+    return IsNoMoney(LevelUpCost()) ? sum * (1 + ADDITIONAL_SUM_COEFF) : sum + LevelUpCost();
 }
 
 void Vendor::CalculateLevelUpBar() {
@@ -165,5 +165,5 @@ float Vendor::GetMoneyNeededForVendorLevelUp() const {
         surcharge += static_cast<float>(usual) * kind->base_price * ADDITIONAL_SUM_COEFF;
     }
     if (sum < 0) return 0.01f;
-    return sum + (IsNothing(LevelUpCost()) ? surcharge : LevelUpCost());
+    return sum + (IsNoMoney(LevelUpCost()) ? surcharge : LevelUpCost());
 }

@@ -8,7 +8,7 @@ constexpr int HOUR = 60 * MINUTE;
 constexpr int DAY = 24 * HOUR;
 
 template <int milliseconds>
-Value Add(Arguments& arguments) {
+Value AddToDate(Arguments& arguments) {
     const Value date = arguments.Evaluate(0);
     const Value amount = arguments.Evaluate(1);
     if (date.IsNull() || amount.IsNull()) return nullptr;
@@ -37,13 +37,13 @@ Value Between(Arguments& arguments) {
     return end.ToDateTime().MillisecondsSince(start.ToDateTime()) / milliseconds;
 }
 
-constexpr ExpressionFunction FUNCTIONS[] = {
-    {"AddDays", Add<DAY>, 2, 2},
-    {"AddHours", Add<HOUR>, 2, 2},
-    {"AddMilliseconds", Add<1>, 2, 2},
-    {"AddMinutes", Add<MINUTE>, 2, 2},
+constexpr ExpressionFunction DATE_FUNCTIONS[] = {
+    {"AddDays", AddToDate<DAY>, 2, 2},
+    {"AddHours", AddToDate<HOUR>, 2, 2},
+    {"AddMilliseconds", AddToDate<1>, 2, 2},
+    {"AddMinutes", AddToDate<MINUTE>, 2, 2},
     {"AddMonths", AddMonths<1>, 2, 2},
-    {"AddSeconds", Add<SECOND>, 2, 2},
+    {"AddSeconds", AddToDate<SECOND>, 2, 2},
     {"AddYears", AddMonths<12>, 2, 2},
     {"DayOf", PartOf<&DateTime::Parts::day>, 1, 1},
     {"DaysBetween", Between<DAY>, 2, 2},
@@ -61,4 +61,4 @@ constexpr ExpressionFunction FUNCTIONS[] = {
 
 }  // namespace
 
-std::span<const ExpressionFunction> DateFunctions() { return FUNCTIONS; }
+std::span<const ExpressionFunction> DateFunctions() { return DATE_FUNCTIONS; }

@@ -76,7 +76,7 @@ Value ExtremeOf(const Value& value) {
 }
 
 template <Combination choose>
-Value Extreme(Arguments& arguments) {
+Value ExtremeOfList(Arguments& arguments) {
     Value extreme = ExtremeOf<choose>(arguments.Evaluate(0));
     for (int i = 1; i < arguments.count() && !extreme.IsNull(); ++i) {
         extreme = choose(extreme, ExtremeOf<choose>(arguments.Evaluate(i)));
@@ -121,10 +121,10 @@ Value In(Arguments& arguments) {
     return false;
 }
 
-constexpr ExpressionFunction FUNCTIONS[] = {
+constexpr ExpressionFunction LIST_FUNCTIONS[] = {
     {"Count", Count, 1},
-    {"Max", Extreme<Numbers::Max>, 1},
-    {"Min", Extreme<Numbers::Min>, 1},
+    {"Max", ExtremeOfList<Numbers::Max>, 1},
+    {"Min", ExtremeOfList<Numbers::Min>, 1},
     {"Sum", Sum, 1},
     {"If3", If3, 3, 3},
     {"In", In, 2},
@@ -136,4 +136,4 @@ constexpr ExpressionFunction FUNCTIONS[] = {
 
 }  // namespace
 
-std::span<const ExpressionFunction> ListFunctions() { return FUNCTIONS; }
+std::span<const ExpressionFunction> ListFunctions() { return LIST_FUNCTIONS; }

@@ -74,7 +74,7 @@ Value Round(Arguments& arguments) {
     return engine::RoundEven(number * scale) / scale;
 }
 
-constexpr ExpressionFunction FUNCTIONS[] = {
+constexpr ExpressionFunction MATH_FUNCTIONS[] = {
     {"Abs", Abs, 1, 1},
     {"Acos", OfOne<std::acos>, 1, 1},
     {"Asin", OfOne<std::asin>, 1, 1},
@@ -97,4 +97,4 @@ constexpr ExpressionFunction FUNCTIONS[] = {
 
 }  // namespace
 
-std::span<const ExpressionFunction> MathFunctions() { return FUNCTIONS; }
+std::span<const ExpressionFunction> MathFunctions() { return MATH_FUNCTIONS; }

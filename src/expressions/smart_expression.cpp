@@ -19,7 +19,7 @@ TYPE(SmartExpression);
 namespace {
 
 // Throws when a calculation has ended in nothing that counts, as a division by zero does.
-const Value& Checked(const Value& result) {
+const Value& CheckedResult(const Value& result) {
     const bool is_real = result.kind() == ValueKind::Single || result.kind() == ValueKind::Double;
     if (is_real && !std::isfinite(result.ToDouble())) throw std::overflow_error("The result is no number.");
     return result;
@@ -27,7 +27,7 @@ const Value& Checked(const Value& result) {
 
 // By way of a decimal, which drops what floats have summed up wrongly: a price of 6.9999995 is 7, and stays 7
 // when it is cut to a whole number.
-float AsFloat(const Value& result) { return static_cast<float>(Checked(result).ToDecimal().ToDouble()); }
+float AsFloat(const Value& result) { return static_cast<float>(CheckedResult(result).ToDecimal().ToDouble()); }
 
 }  // namespace
 
@@ -91,7 +91,7 @@ float SmartExpression::EvaluateFloat(Ref<WorldGameObject> wgo, Ref<WorldGameObje
 bool SmartExpression::EvaluateBoolean(Ref<WorldGameObject> wgo, Ref<WorldGameObject>) const {
     if (_expression.empty()) return true;
     if (_simplified) return _simpified_float > 0;
-    return Evaluated(wgo, true, [](const Value& result) { return Checked(result).ToBoolean(); });
+    return Evaluated(wgo, true, [](const Value& result) { return CheckedResult(result).ToBoolean(); });
 }
 
 bool SmartExpression::EvaluateChance(Ref<WorldGameObject> wgo, Ref<WorldGameObject> character) const {

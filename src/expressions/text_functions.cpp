@@ -65,11 +65,11 @@ Value Substring(Arguments& arguments) {
     return engine::FromUtf16(std::u16string_view(text).substr(start, length));
 }
 
-constexpr ExpressionFunction FUNCTIONS[] = {
+constexpr ExpressionFunction TEXT_FUNCTIONS[] = {
     {"Length", Length, 1, 1}, {"PadLeft", Pad<true>, 3, 3},   {"PadRight", Pad<false>, 3, 3},
     {"Regex", Regex, 2, 2},   {"Substring", Substring, 3, 3},
 };
 
 }  // namespace
 
-std::span<const ExpressionFunction> TextFunctions() { return FUNCTIONS; }
+std::span<const ExpressionFunction> TextFunctions() { return TEXT_FUNCTIONS; }

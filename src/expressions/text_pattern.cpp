@@ -9,7 +9,7 @@
 namespace {
 
 constexpr std::size_t MAX_STEPS = 2000;
-constexpr int MAX_NESTING = 50;
+constexpr int MAX_GROUP_NESTING = 50;
 constexpr char32_t LAST = 0x10FFFF;
 
 }  // namespace
@@ -55,7 +55,7 @@ private:
 
     // one|other
     Steps ReadChoice() {
-        if (++nesting_ > MAX_NESTING) Fail("it is nested too deeply");
+        if (++nesting_ > MAX_GROUP_NESTING) Fail("it is nested too deeply");
         Steps steps = ReadSequence();
         while (Take("|")) {
             const Steps other = ReadSequence();

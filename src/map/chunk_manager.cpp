@@ -43,7 +43,7 @@ struct Culling {
 };
 engine::PerGame<Culling> culling;
 
-int IndexOf(glm::ivec2 section) {
+int SectionIndex(glm::ivec2 section) {
     const bool inside = section.x >= 0 && section.y >= 0 && section.x < LIMIT.x && section.y < LIMIT.y;
     return inside ? section.x * LIMIT.y + section.y : OUTSIDE;
 }
@@ -87,7 +87,7 @@ bool ChunkManager::IsChunkVisible(const ChunkedGameObject& o) { return view().Se
 
 void ChunkManager::UpdateChunkCoord(ChunkedGameObject& o) {
     if (o.destroyed || o.pending_to_remove) return;
-    const int section = IndexOf((glm::ivec2(o.chunk_x, o.chunk_y) + culling->offset) / SECTION);
+    const int section = SectionIndex((glm::ivec2(o.chunk_x, o.chunk_y) + culling->offset) / SECTION);
     if (section == o._filing->section) return;
     Unfile(o);
     if (section == OUTSIDE) return;
@@ -258,7 +258,7 @@ void ChunkManager::BeginPass(glm::vec2 camera_pos) {
     const glm::ivec2 more = glm::max(c.view.radius - 1, 0) / SECTION;
     for (int x = middle.x - 2 - more.x; x <= middle.x + more.x; ++x) {
         for (int y = middle.y - 2 - more.y; y <= middle.y + 1 + more.y; ++y) {
-            const int section = IndexOf({x, y});
+            const int section = SectionIndex({x, y});
             if (section == OUTSIDE) continue;
             Pool& pool = c.sections[section];
             for (std::size_t place = pool.size(); place-- > 0;) {

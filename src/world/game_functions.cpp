@@ -75,7 +75,7 @@ Value UnlockTech(Arguments& arguments) {
     return true;
 }
 
-const GameFunction FUNCTIONS[] = {
+const GameFunction GAME_FUNCTIONS[] = {
     {"Ppar", [](Arguments& a) -> Value { return Player().GetParam(a.EvaluateAsString(0)); }},
     {"SetPpar", Set, CHANGES},
     {"AddPpar", Change<std::plus<float>>, CHANGES},

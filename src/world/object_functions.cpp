@@ -22,11 +22,11 @@
 
 namespace {
 
-constexpr auto CHANGES = GameFunction::CHANGES;
+constexpr auto ACTS = GameFunction::CHANGES;
 constexpr int BUCKET = 10;  // units of water
 
-WorldGameObject& Player() { return *SmartExpression::player(); }
-BaseCharacterComponent& Hands() { return Player().components().character(); }
+WorldGameObject& Keeper() { return *SmartExpression::player(); }
+BaseCharacterComponent& Hands() { return Keeper().components().character(); }
 
 // What the player holds over his head, or none.
 ItemPtr Carried() {
@@ -56,7 +56,7 @@ Value CanTake(const Arguments& arguments, std::initializer_list<std::string_view
 
 void ShowChange(WorldGameObject& wgo) {
     wgo.Redraw();
-    Player().components().interaction().UpdateNearestHint();
+    Keeper().components().interaction().UpdateNearestHint();
 }
 
 template <void (GUIElements::*open)(Ref<WorldGameObject>)>
@@ -96,8 +96,8 @@ Value TakeItem(Arguments& arguments) {
     if (unit->definition() && unit->definition()->item_size == 2) {
         EmptyHands();
         Hands().SetOverheadItem(unit);
-    } else if (!Player().AddToInventory(unit)) {
-        Player().DropItem(unit);
+    } else if (!Keeper().AddToInventory(unit)) {
+        Keeper().DropItem(unit);
     }
     ShowChange(wgo);
     return true;
@@ -184,7 +184,7 @@ bool CountInMine(float zombies) {
     return true;
 }
 
-const GameFunction FUNCTIONS[] = {
+const GameFunction OBJECT_FUNCTIONS[] = {
     {"WGOpar",
      [](Arguments& a) { return HasObject(a) ? Value(a.wgo()->GetParam(a.EvaluateAsString(0))) : Value(0); }},
     {"IsNotCraftingNow",
@@ -205,25 +205,25 @@ const GameFunction FUNCTIONS[] = {
          return CanTake(a, {"stone", "marble"});
      }},
     {"CanTakeOreMetalFromWGO", [](Arguments& a) { return CanTake(a, {"ore_metal"}); }},
-    {"TakeItemFromWGO", TakeItem, CHANGES},
+    {"TakeItemFromWGO", TakeItem, ACTS},
     {"CanPutOverheadToWGO",
      [](Arguments& a) -> Value { return Carried() && HasObject(a) && a.wgo()->CanInsertItem(Carried()); }},
-    {"PutOverheadToWGO", PutCarried, CHANGES},
+    {"PutOverheadToWGO", PutCarried, ACTS},
     {"CanTakeWaterFromPump", [](Arguments& a) -> Value { return a.wgo() && Holds(a, "water"); }},
-    {"TakeWaterFromPump", TakeWater, CHANGES},
+    {"TakeWaterFromPump", TakeWater, ACTS},
 
     {"CanLinkOverheadZombieWorker", CanLinkZombie},
-    {"LinkOverheadZombieWorker", [](Arguments& a) -> Value { return LinkZombie(a); }, CHANGES},
+    {"LinkOverheadZombieWorker", [](Arguments& a) -> Value { return LinkZombie(a); }, ACTS},
     {"HasLinkedZombieWorker", [](Arguments& a) -> Value { return HasWorkingZombie(a); }},
-    {"TakeLinkedZombieWorker", [](Arguments& a) -> Value { return TakeZombie(a); }, CHANGES},
+    {"TakeLinkedZombieWorker", [](Arguments& a) -> Value { return TakeZombie(a); }, ACTS},
     {"LinkOverheadWorkerToMine", [](Arguments& a) -> Value { return LinkZombie(a) && CountInMine(1); },
-     CHANGES},
+     ACTS},
     {"TakeLinkedWorkerFromMine", [](Arguments& a) -> Value { return TakeZombie(a) && CountInMine(-1); },
-     CHANGES},
+     ACTS},
 
-    {"OpenCraft", OpenWindow<&GUIElements::OpenCraftGUI>, CHANGES},
-    {"OpenPorterStationGUI", OpenWindow<&GUIElements::OpenPorterStationGUI>, CHANGES},
-    {"OpenResurrectionGUI", OpenWindow<&GUIElements::OpenResurrectionGUI>, CHANGES},
+    {"OpenCraft", OpenWindow<&GUIElements::OpenCraftGUI>, ACTS},
+    {"OpenPorterStationGUI", OpenWindow<&GUIElements::OpenPorterStationGUI>, ACTS},
+    {"OpenResurrectionGUI", OpenWindow<&GUIElements::OpenResurrectionGUI>, ACTS},
 };
 
 }  // namespace

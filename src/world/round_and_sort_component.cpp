@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr float CELL = VornConsts::GRID_SIZE;
+constexpr float CELL_SIZE = VornConsts::GRID_SIZE;
 constexpr float DEPTH_OF_ROW = 20, DEPTH_OF_COLUMN = 0.02f;
 
 }  // namespace
@@ -37,7 +37,7 @@ bool RoundAndSortComponent::DoesSpriteBelongToGround(const engine::SpriteRendere
     return has("behind ground") || has("ground_") || has("on_ground") || layer == "drops";
 }
 
-int RoundAndSortComponent::GetSpriteOrderN(float, float y) { return -RoundToInt(y / CELL * 10); }
+int RoundAndSortComponent::GetSpriteOrderN(float, float y) { return -RoundToInt(y / CELL_SIZE * 10); }
 
 void RoundAndSortComponent::DoUpdateStuff(bool force) {
     const glm::vec3 way = object().local_position() - _prev_pos;
@@ -51,7 +51,7 @@ void RoundAndSortComponent::DoUpdateStuff(bool force) {
     const float floor = floor_line + static_cast<float>(_world_part ? _world_part->floor_line : 0);
     const float depth =
         lies ? GroundObject::GetGroundZ(place) + static_cast<float>(fine_tune_z) / 100
-             : _force_z.value_or((floor + place.y) / CELL * DEPTH_OF_ROW + place.x / CELL * DEPTH_OF_COLUMN);
+             : _force_z.value_or((floor + place.y) / CELL_SIZE * DEPTH_OF_ROW + place.x / CELL_SIZE * DEPTH_OF_COLUMN);
 
     // Only the depth is written: the way through the world's scale and back would let x and y creep.
     const engine::SceneObject* parent = object().parent();

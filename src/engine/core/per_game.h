@@ -27,8 +27,9 @@ private:
 template <class T>
 class PerGame final : public PerGameBase {
 public:
+    PerGame() : PerGame(MakeEmpty) {}
     // The function makes the value that each game starts with.
-    explicit PerGame(T (*make)() = [] { return T{}; }) : make_(make), value_(make()) {}
+    explicit PerGame(T (*make)()) : make_(make), value_(make()) {}
 
     T& operator*() { return value_; }
     T* operator->() { return &value_; }
@@ -42,6 +43,8 @@ protected:
     void Reset() override { value_ = make_(); }
 
 private:
+    static T MakeEmpty() { return T{}; }
+
     T (*make_)();
     T value_;
 };

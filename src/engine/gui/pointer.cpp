@@ -27,7 +27,7 @@ struct Held {
     bool dragging = false;
 };
 
-struct State {
+struct PointerState {
     Pointer::Touch current;
     bool delivering = false;
     Event<SceneObject*> clicked;
@@ -40,7 +40,7 @@ struct State {
     bool mouse_hovers = false;
     std::int64_t version = -1;
 };
-PerGame<State> state;
+PerGame<PointerState> pointers;
 
 template <class... Args>
 void Tell(const Ref<SceneObject>& object, void (PointerTarget::*event)(Args...), Args... args) {
@@ -61,7 +61,7 @@ bool TakesDrags(const SceneObject* object) {
 }
 
 bool Blocked(const SceneObject& object) {
-    const SceneObject* window = state->window.get();
+    const SceneObject* window = pointers->window.get();
     if (!window || !window->active() || object.IsBelow(*window)) return false;
     const auto place = [](const SceneObject& of) {
         return std::ranges::find(Gui::panels(), of.GetComponentInParent<Panel>());
@@ -88,8 +88,8 @@ void Press(const Pointer::Touch& pressed) {
     held.touch.pressed = front;
     if (!TakesDrags(front.get())) held.view = ViewAt(pressed.world, front.get());
     if (held.view) held.view->Hold();
-    state->held.push_back(held);
-    state->current = held.touch;
+    pointers->held.push_back(held);
+    pointers->current = held.touch;
     Pointer::Select(front.get());
     if (pressed.id >= 0) Pointer::Hover(front.get());
     Tell(front, &PointerTarget::OnPress, true);
@@ -100,7 +100,7 @@ void Move(Held& held, const Pointer::Touch& now) {
     if (way == glm::vec2(0)) return;
     held.touch.position = now.position;
     held.touch.world = now.world;
-    state->current = held.touch;
+    pointers->current = held.touch;
     const float play = now.id < 0 ? MOUSE_PLAY : FINGER_PLAY;
     if (held.view && !held.dragging && glm::distance(now.position, held.start) > play) {
         held.dragging = true;
@@ -112,13 +112,13 @@ void Move(Held& held, const Pointer::Touch& now) {
 
 void Release(const Held& held) {
     const Ref<SceneObject> pressed = held.touch.pressed;
-    state->current = held.touch;
+    pointers->current = held.touch;
     if (held.view) held.view->LetGo();
     Tell(pressed, &PointerTarget::OnPress, false);
     if (!held.dragging) {
         const Ref<SceneObject> front = FrontAt(held.touch.world);
         if (front == pressed) Tell(pressed, &PointerTarget::OnClick);
-        state->clicked.Fire(front.get());
+        pointers->clicked.Fire(front.get());
     }
     if (held.touch.id >= 0) Pointer::Hover(nullptr);
     Pointer::LookAgain();
@@ -142,13 +142,13 @@ std::vector<Pointer::Touch> TouchesNow() {
 }
 
 void FollowMouse() {
-    const bool moved = std::exchange(state->mouse, Input::mouse()) != Input::mouse();
+    const bool moved = std::exchange(pointers->mouse, Input::mouse()) != Input::mouse();
     if (!Input::touches().empty()) return;
-    state->mouse_hovers |= moved;
-    const bool changed = std::exchange(state->version, Gui::version()) != Gui::version();
-    if (!state->mouse_hovers || !(moved || changed) || !state->held.empty()) return;
+    pointers->mouse_hovers |= moved;
+    const bool changed = std::exchange(pointers->version, Gui::version()) != Gui::version();
+    if (!pointers->mouse_hovers || !(moved || changed) || !pointers->held.empty()) return;
     Pointer::Hover(FrontAt(GuiRoot::ToWorld(Input::mouse())));
-    state->mouse_hovers = true;
+    pointers->mouse_hovers = true;
 }
 
 void TurnWheel() {
@@ -159,28 +159,28 @@ void TurnWheel() {
 
 }  // namespace
 
-const Pointer::Touch& Pointer::current() { return state->current; }
-bool Pointer::delivering() { return state->delivering; }
-Event<SceneObject*>& Pointer::clicked() { return state->clicked; }
-SceneObject* Pointer::selected() { return state->selected.get(); }
-void Pointer::Select(SceneObject* object) { state->selected = object; }
-SceneObject* Pointer::hovered() { return state->hovered.get(); }
-void Pointer::LookAgain() { state->version = -1; }
+const Pointer::Touch& Pointer::current() { return pointers->current; }
+bool Pointer::delivering() { return pointers->delivering; }
+Event<SceneObject*>& Pointer::clicked() { return pointers->clicked; }
+SceneObject* Pointer::selected() { return pointers->selected.get(); }
+void Pointer::Select(SceneObject* object) { pointers->selected = object; }
+SceneObject* Pointer::hovered() { return pointers->hovered.get(); }
+void Pointer::LookAgain() { pointers->version = -1; }
 
 void Pointer::BlockBehind(const Ref<SceneObject>& window) {
-    state->window = window;
+    pointers->window = window;
     LookAgain();
 }
 
 bool Pointer::IsBlocked(const SceneObject& object) { return Blocked(object); }
 
 void Pointer::Hover(SceneObject* object) {
-    state->mouse_hovers = false;
+    pointers->mouse_hovers = false;
     const Ref<SceneObject> next = object;
-    const Ref<SceneObject> last = std::exchange(state->hovered, next);
+    const Ref<SceneObject> last = std::exchange(pointers->hovered, next);
     if (last == next) return;
     Tell(last, &PointerTarget::OnHover, false);
-    if (state->hovered == next) Tell(next, &PointerTarget::OnHover, true);
+    if (pointers->hovered == next) Tell(next, &PointerTarget::OnHover, true);
 }
 
 void Pointer::Dispatch() {
@@ -188,21 +188,21 @@ void Pointer::Dispatch() {
     std::vector<Touch> now = TouchesNow();
     for (Touch& touch : now) touch.world = GuiRoot::ToWorld(touch.position);
 
-    state->delivering = true;
+    pointers->delivering = true;
     // Handlers may change anything, but only this function changes the list.
-    for (std::size_t i = 0; i < state->held.size();) {
-        const auto same = std::ranges::find(now, state->held[i].touch.id, &Touch::id);
+    for (std::size_t i = 0; i < pointers->held.size();) {
+        const auto same = std::ranges::find(now, pointers->held[i].touch.id, &Touch::id);
         if (same != now.end()) {
-            Move(state->held[i++], *same);
+            Move(pointers->held[i++], *same);
             now.erase(same);
             continue;
         }
-        const Held released = state->held[i];
-        state->held.erase(state->held.begin() + static_cast<std::ptrdiff_t>(i));
+        const Held released = pointers->held[i];
+        pointers->held.erase(pointers->held.begin() + static_cast<std::ptrdiff_t>(i));
         Release(released);
     }
     for (const Touch& touch : now) Press(touch);
-    state->delivering = false;
+    pointers->delivering = false;
     FollowMouse();
     TurnWheel();
 }

@@ -17,7 +17,7 @@ constexpr float WHEEL_TIME = 0.06f;   // in which the wheel moves most of its wa
 constexpr float SPRING_TIME = 0.08f;  // in which contents come most of the way back
 constexpr float PULL = 0.4f;          // of a drag beyond the end
 
-PerGame<std::vector<ScrollView*>> active_ones;
+PerGame<std::vector<ScrollView*>> active_views;
 
 // The share of a way that is covered by now when most of it takes this time.
 float Covered(float time) { return 1 - std::exp(-Time::unscaled_delta() / time); }
@@ -36,14 +36,14 @@ Panel& ScrollView::panel() const {
 void ScrollView::Awake() { panel(); }
 
 void ScrollView::OnEnable() {
-    active_ones->push_back(this);
+    active_views->push_back(this);
     for (const Ref<Slider>& bar : {horizontal_bar, vertical_bar}) {
         if (bar) bar->on_change.Add({this, &ScrollView::FollowBars});
     }
 }
 
 void ScrollView::OnDisable() {
-    std::erase(*active_ones, this);
+    std::erase(*active_views, this);
     for (const Ref<Slider>& bar : {horizontal_bar, vertical_bar}) {
         if (bar) bar->on_change.Remove(this);
     }
@@ -159,7 +159,7 @@ void ScrollView::FollowBars() {
 ScrollView* ScrollView::At(const SceneObject* object, glm::vec2 point) {
     if (object) return object->GetComponentInParent<ScrollView>();
     ScrollView* front = nullptr;
-    for (ScrollView* view : *active_ones) {
+    for (ScrollView* view : *active_views) {
         if (view->panel().WorldClip().Contains(point) &&
             (!front || view->panel().depth() >= front->panel().depth())) {
             front = view;

@@ -19,7 +19,7 @@
 
 namespace {
 
-constexpr const char* NO_WGO = "WGO is null!";
+constexpr const char* NOBODY_GIVEN = "WGO is null!";
 
 void ReportNotSpawned(const std::string& id, const Ref<SceneObject>& point) {
     LogError("Couldn't spawn: ", id, " at ", point ? point->name() : "null");
@@ -119,7 +119,7 @@ NODE(Flow_SpawnNPCFromStock, MyFlowNode) {
     DoIf([=] {
         if (tag().empty() && obj_id().empty()) return Fail("Tag and name are null!");
         const Ref<WorldGameObject> npc = FindInStock(tag(), obj_id());
-        if (!npc) return Fail(NO_WGO);
+        if (!npc) return Fail(NOBODY_GIVEN);
         const Ref<GDPoint> point = WorldMap::GetGDPointByGDTag(point_tag());
         if (!point) return Fail("Can't find GD point: ", point_tag());
 
@@ -136,7 +136,7 @@ NODE(Flow_SpawnNPCFromStock, MyFlowNode) {
 
 NODE(Flow_RemoveNPCToStock, MyFlowNode) {
     FlowIn("In", [given = InputWGO(), point_tag = InputText("GD Point Tag"), out = FlowOut("Out")] {
-        const Ref<WorldGameObject> npc = WGOParamOrSelf(given, NO_WGO);
+        const Ref<WorldGameObject> npc = WGOParamOrSelf(given, NOBODY_GIVEN);
         if (!npc) return;
         npc->DrawPuffFX();
         const std::string tag = point_tag();
@@ -200,7 +200,7 @@ NODE(Flow_RemoveZombieWorkerToStock, MyFlowNode) {
         const std::string problem = WorldMap::RemoveZombieWorkerToStock(&worker, point_tag());
         if (!problem.empty()) LogError(problem);
     };
-    DoWithWGO(remove, NO_WGO);
+    DoWithWGO(remove, NOBODY_GIVEN);
 }
 
 // Gives another shape of the same worker. The world stays as it is.

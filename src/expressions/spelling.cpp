@@ -1,15 +1,16 @@
 #include "expressions/spelling.h"
 
 #include <algorithm>
-#include <charconv>
 #include <string>
+
+#include "engine/core/read_number.h"
 
 namespace {
 
 constexpr std::string_view SPACES = " \t\n\v\f\r";
 constexpr std::string_view FIXED_SPACE = "\u00A0";  // tables are full of it
 
-// The number without group signs, white space and plus, as from_chars takes it; empty for anything else.
+// The number without group signs, white space and plus, as ReadNumber takes it; empty for anything else.
 std::string PlainNumber(std::string_view text) {
     text = Trimmed(text);
     std::string plain;
@@ -52,11 +53,7 @@ std::string PlainNumber(std::string_view text) {
 }  // namespace
 
 std::optional<double> ReadDouble(std::string_view text) {
-    const std::string plain = PlainNumber(text);
-    double number = 0;
-    const auto [end, error] = std::from_chars(plain.data(), plain.data() + plain.size(), number);
-    if (plain.empty() || error != std::errc()) return std::nullopt;
-    return number;
+    return engine::ReadNumber<double>(PlainNumber(text));
 }
 
 std::optional<Decimal> ReadDecimal(std::string_view text) {

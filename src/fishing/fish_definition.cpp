@@ -1,11 +1,11 @@
 #include "fishing/fish_definition.h"
 
 #include <algorithm>
-#include <charconv>
 #include <ranges>
 
 #include "engine/core/text.h"
 #include "foundation/engine_words.h"
+#include "engine/core/read_number.h"
 
 TYPE(FishDefinition, BalanceBaseObject);
 TYPE(FishDefinition::WeightData);
@@ -24,9 +24,8 @@ std::vector<FishDefinition::WeightData> FishDefinition::WeightData::ParseWeightD
         WeightData data{std::string(piece.substr(0, piece.find('=')))};
         std::string_view number = piece.substr(data.data_name.size() + 1);
         if (number.starts_with('+')) number.remove_prefix(1);
-        const char* const end = number.data() + number.size();
-        const auto [stop, error] = std::from_chars(number.data(), end, data.weight);
-        if (error == std::errc() && stop == end) {
+        if (const std::optional<float> weight = engine::ReadNumber<float>(number)) {
+            data.weight = *weight;
             weights.push_back(std::move(data));
         } else {
             LogError("Wrong weights data: can not parse \"", piece, "\"");

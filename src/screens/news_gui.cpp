@@ -1,12 +1,12 @@
 #include "screens/news_gui.h"
 
-#include <charconv>
 #include <cstdio>
 #include <nlohmann/json.hpp>
 
 #include "engine/core/json_reader.h"
 #include "gui/tables.h"
 #include "gui/widgets.h"
+#include "engine/core/read_number.h"
 
 using Json = engine::JsonReader::Json;
 namespace chrono = std::chrono;
@@ -52,8 +52,7 @@ NewsItemData ReadEntry(const std::string& key, const Json& value) {
     engine::ReplaceAll(entry.items, "(!)", "[ff0000][!][-]");
     engine::ReplaceAll(entry.items, "(+)", "[ffff00][+][-]");
 
-    float number = 0;
-    std::from_chars(key.data(), key.data() + key.size(), number);
+    const float number = engine::ReadNumber<float>(key).value_or(0);
     if (entry.visible) NewsGUI::last_ver = std::max(*NewsGUI::last_ver, number);
     return entry;
 }

@@ -1,7 +1,6 @@
 #include "engine/animation/animator_controller.h"
 
 #include <algorithm>
-#include <charconv>
 #include <nlohmann/json.hpp>
 
 #include "engine/animation/field_numbers.h"
@@ -10,6 +9,7 @@
 #include "engine/core/text.h"
 #include "engine/render/sprite_renderer.h"
 #include "engine/resources/resources.h"
+#include "engine/core/read_number.h"
 
 namespace engine {
 namespace {
@@ -37,8 +37,9 @@ struct Phrase {
             number = value == "true";
             return true;
         }
-        const char* end = value.data() + value.size();
-        return !value.empty() && std::from_chars(value.data(), end, number).ptr == end;
+        const std::optional<float> read = ReadNumber<float>(value);
+        number = read.value_or(0);
+        return read.has_value();
     }
 };
 

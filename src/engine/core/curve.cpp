@@ -1,11 +1,11 @@
 #include "engine/core/curve.h"
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
 
 #include "engine/core/log.h"
 #include "engine/core/random.h"
+#include "engine/core/read_number.h"
 
 namespace engine {
 namespace {
@@ -53,13 +53,9 @@ Color Gradient::Evaluate(float time) const {
 float Range::Pick() const { return min == max ? min : RandomFloat(min, max); }
 
 void Range::FromText(const std::string& text) {
-    float number = 0;
-    const char* end = text.data() + text.size();
-    if (std::from_chars(text.data(), end, number).ptr != end || text.empty()) {
-        LogError("no number: \"", text, "\"");
-        return;
-    }
-    *this = number;
+    const std::optional<float> number = ReadNumber<float>(text);
+    if (!number) return LogError("no number: \"", text, "\"");
+    *this = *number;
 }
 
 }  // namespace engine

@@ -9,6 +9,8 @@
 #include <cstdlib>
 #include <vector>
 
+#include "engine/core/read_number.h"
+
 namespace engine {
 namespace {
 
@@ -92,10 +94,8 @@ std::string ToText(double value) { return General(value, 15); }
 
 double AsWritten(float value) {
     char digits[32];
-    const char* end = std::to_chars(digits, std::end(digits), value, std::chars_format::scientific, 6).ptr;
-    double written = value;
-    std::from_chars(digits, end, written);
-    return written;
+    char* end = std::to_chars(digits, std::end(digits), value, std::chars_format::scientific, 6).ptr;
+    return ReadNumber<double>({digits, end}).value_or(value);
 }
 
 std::string FormatNumber(double value, std::string_view pattern) {

@@ -8,6 +8,7 @@
 #include "engine/gui/gui.h"
 #include "engine/gui/panel.h"
 #include "engine/gui/placement.h"
+#include "engine/core/read_number.h"
 
 namespace engine {
 
@@ -17,7 +18,7 @@ TYPE(GuiRect, Component);
 void AnchorSide::FromText(const std::string& text) {
     const std::size_t sign = text.find_first_of("+-", 1);
     to_parent = true;
-    relative = std::strtof(text.substr(0, sign).c_str(), nullptr);
+    relative = ReadNumber<float>(std::string_view(text).substr(0, sign)).value_or(0);
     absolute = sign == text.npos ? 0 : std::atoi(text.c_str() + sign);
 }
 

@@ -10,6 +10,7 @@
 #include "engine/core/text.h"
 #include "engine/core/time.h"
 #include "engine/input/input.h"
+#include "engine/core/read_number.h"
 
 namespace engine {
 namespace {
@@ -86,7 +87,7 @@ void InputField::Type(std::string_view typed) {
 
 void InputField::Submit() {
     if (digits_only && greatest) {
-        const std::int32_t number = ToInt(std::strtod(text_.c_str(), nullptr));
+        const std::int32_t number = ToInt(ReadNumber<double>(text_).value_or(0));
         SetText(std::to_string(std::clamp(number, std::min(least, greatest), greatest)));
     }
     on_submit.Fire(object());

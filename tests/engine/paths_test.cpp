@@ -89,7 +89,7 @@ using Drawing = std::vector<std::string>;
 
 using Points = std::vector<glm::vec3>;
 
-constexpr float NODE_SIZE = 10;
+constexpr float NODE = 10;
 
 // Placed nodes with one-way links between them.
 class Signposts : public PointGraph {
@@ -145,10 +145,10 @@ public:
         fine = &host.AddComponent<GridGraph>();
         for (GridGraph* grid : {world.get(), fine.get()}) {
             const int finer = grid == world.get() ? 1 : 2;
-            grid->center = glm::vec3(size, 0) * NODE_SIZE / 2.f;
+            grid->center = glm::vec3(size, 0) * NODE / 2.f;
             grid->width = size.x * finer;
             grid->depth = size.y * finer;
-            grid->node_size = NODE_SIZE / finer;
+            grid->node_size = NODE / finer;
             grid->diameter = 0.5f;
         }
         paths = &host.AddComponent<Paths>();
@@ -160,13 +160,13 @@ public:
     SceneObject& AddWall(glm::ivec2 place) {
         SceneObject& wall = SceneObject::Create("wall");
         wall.SetXY(PointAt(place));
-        wall.AddComponent<BoxCollider>().SetSize(glm::vec2(NODE_SIZE * 0.9f));
+        wall.AddComponent<BoxCollider>().SetSize(glm::vec2(NODE * 0.9f));
         return wall;
     }
 
     // The middle of a place in the drawing: column and row.
     glm::vec2 PointAt(glm::ivec2 place) const {
-        return (glm::vec2(place.x, size.y - 1 - place.y) + 0.5f) * NODE_SIZE;
+        return (glm::vec2(place.x, size.y - 1 - place.y) + 0.5f) * NODE;
     }
 
     // The path as it is reported, or an error after a second.
@@ -222,7 +222,7 @@ TEST(Paths, FollowTheDrawnMaps) {
 
         Drawing drawn = walls;
         const auto draw = [&](const Node& node, char sign) {
-            const glm::ivec2 place(node.point() / NODE_SIZE);
+            const glm::ivec2 place(node.point() / NODE);
             drawn[walls.size() - 1 - place.y][place.x] = sign;
         };
         for (const Node& node : path.nodes) draw(node, 'o');

@@ -22,7 +22,7 @@ Shared<BitmapFont> Font(const std::string& more = "") {
 }
 
 // The text as it was set: "/" between lines, and where each line begins.
-std::string AsSet(const TextLayout& layout) {
+std::string Lines(const TextLayout& layout) {
     std::string lines;
     int y = -1, end = 0;
     for (const PlacedGlyph& glyph : layout.glyphs) {
@@ -96,7 +96,7 @@ TEST(TextLayout, BreaksAndAlignsLines) {
     };
     for (const Case& c : cases) {
         const TextLayout layout = SetText(c.text, *font, c.style);
-        EXPECT_EQ(AsSet(layout), c.lines) << c.text;
+        EXPECT_EQ(Lines(layout), c.lines) << c.text;
         EXPECT_EQ(layout.width, c.size.x) << c.text;
         EXPECT_EQ(layout.height, c.size.y) << c.text;
     }

@@ -23,7 +23,7 @@ using Device = TestPlayer::Device;
 
 namespace {
 
-const TestWorld::Content WINDOW_CONTENT{
+const TestWorld::Content CONTENT{
     {"items", R"([
         {"id": "t_twig", "icon": "i_stick", "stack_count": 50},
         {"id": "t_saw", "icon": "i_axe_1", "type": "Axe", "stack_count": 1, "has_durability": true},
@@ -67,7 +67,7 @@ ItemPtr AnyJam(int count) {
 }
 
 TEST(Windows, LieOnOneStackAndOnlyTheTopOneHears) {
-    TestWorld world(WINDOW_CONTENT);
+    TestWorld world(CONTENT);
     TestPlayer player(world);
     std::string told;
     BaseGUI::on_window_opened().Add([&](BaseGUI& window) { told += "+" + window.object().name() + " "; });
@@ -96,7 +96,7 @@ TEST(Windows, LieOnOneStackAndOnlyTheTopOneHears) {
 }
 
 TEST(Windows, EachOptionOfTheDialogCallsBackOnceAndMayAskAgain) {
-    TestWorld world(WINDOW_CONTENT);
+    TestWorld world(CONTENT);
     TestPlayer player(world);
     DialogGUI& dialog = *world.gui().dialog;
     for (const Device device : TestPlayer::DEVICES) {
@@ -123,7 +123,7 @@ TEST(Windows, EachOptionOfTheDialogCallsBackOnceAndMayAskAgain) {
 }
 
 TEST(Windows, AMenuIsUsedByGamepadAlone) {
-    TestWorld world(WINDOW_CONTENT);
+    TestWorld world(CONTENT);
     TestPlayer player(world, Device::Gamepad);
     BaseMenuGUI& menu = MakeWindow<BaseMenuGUI>("t_menu");
     const auto entry = [&](const char* name) {
@@ -166,7 +166,7 @@ TEST(Windows, AMenuIsUsedByGamepadAlone) {
 }
 
 TEST(ItemCell, ShowsCountWearAndQuality) {
-    TestWorld world(WINDOW_CONTENT);
+    TestWorld world(CONTENT);
     BaseItemCellGUI& cell = *MakeCells(MakeWindow<BaseGUI>("t_window"), 1).front();
     const struct {
         const char* id;
@@ -202,7 +202,7 @@ TEST(ItemCell, ShowsCountWearAndQuality) {
 }
 
 TEST(ItemCell, IngredientsShowWhatTheOnesBeforeLeave) {
-    TestWorld world(WINDOW_CONTENT);
+    TestWorld world(CONTENT);
     const auto cells = MakeCells(MakeWindow<BaseGUI>("t_window"), 3);
     world.Give("t_twig", 4);
     world.Give("t_jam:1", 1);
@@ -235,7 +235,7 @@ TEST(ItemCell, IngredientsShowWhatTheOnesBeforeLeave) {
 }
 
 TEST(Windows, TooltipAndContextMenuDoNotOutliveTheirWindow) {
-    TestWorld world(WINDOW_CONTENT);
+    TestWorld world(CONTENT);
     TestPlayer player(world);
     BaseGUI& window = MakeWindow<BaseGUI>("t_window");
     const auto cells = MakeCells(window, 6);
@@ -315,7 +315,7 @@ TEST(Windows, EachStationOpensTheWindowOfItsKind) {
 // The pictures are there to be looked at; what can be checked is that the frame holds all.
 TEST(Windows, HoldTheirTextsInLongLanguages) {
     for (const auto& [language, size] : {std::pair("de", glm::ivec2(1280, 720)), {"ru", {1920, 1080}}}) {
-        TestWorld world(WINDOW_CONTENT, {.window = size});
+        TestWorld world(CONTENT, {.window = size});
         TestPlayer player(world);
         KwL::LoadLanguageResource(language);
         const auto shoot = [&](const char* what) {

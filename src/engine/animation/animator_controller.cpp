@@ -37,7 +37,7 @@ struct Phrase {
             number = value == "true";
             return true;
         }
-        const std::optional<float> read = ReadNumber<float>(value);
+        const std::optional<float> read = engine::ReadNumber<float>(value);
         number = read.value_or(0);
         return read.has_value();
     }

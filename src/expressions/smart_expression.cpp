@@ -27,7 +27,9 @@ const Value& CheckedResult(const Value& result) {
 
 // By way of a decimal, which drops what floats have summed up wrongly: a price of 6.9999995 is 7, and stays 7
 // when it is cut to a whole number.
-float AsFloat(const Value& result) { return static_cast<float>(CheckedResult(result).ToDecimal().ToDouble()); }
+float AsFloat(const Value& result) {
+    return static_cast<float>(CheckedResult(result).ToDecimal().ToDouble());
+}
 
 }  // namespace
 

@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <ranges>
 
+#include "engine/core/read_number.h"
 #include "engine/core/text.h"
 #include "foundation/engine_words.h"
-#include "engine/core/read_number.h"
 
 TYPE(FishDefinition, BalanceBaseObject);
 TYPE(FishDefinition::WeightData);

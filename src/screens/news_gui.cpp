@@ -4,9 +4,9 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/core/json_reader.h"
+#include "engine/core/read_number.h"
 #include "gui/tables.h"
 #include "gui/widgets.h"
-#include "engine/core/read_number.h"
 
 using Json = engine::JsonReader::Json;
 namespace chrono = std::chrono;

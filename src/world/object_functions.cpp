@@ -216,8 +216,7 @@ const GameFunction OBJECT_FUNCTIONS[] = {
     {"LinkOverheadZombieWorker", [](Arguments& a) -> Value { return LinkZombie(a); }, ACTS},
     {"HasLinkedZombieWorker", [](Arguments& a) -> Value { return HasWorkingZombie(a); }},
     {"TakeLinkedZombieWorker", [](Arguments& a) -> Value { return TakeZombie(a); }, ACTS},
-    {"LinkOverheadWorkerToMine", [](Arguments& a) -> Value { return LinkZombie(a) && CountInMine(1); },
-     ACTS},
+    {"LinkOverheadWorkerToMine", [](Arguments& a) -> Value { return LinkZombie(a) && CountInMine(1); }, ACTS},
     {"TakeLinkedWorkerFromMine", [](Arguments& a) -> Value { return TakeZombie(a) && CountInMine(-1); },
      ACTS},
 

@@ -49,9 +49,9 @@ void RoundAndSortComponent::DoUpdateStuff(bool force) {
     if (picture) picture->sorting_order = lies ? GetSpriteOrderN(place.x, place.y) : 0;
     if (!_world_part) _world_part = object().GetComponentInChildren<WorldObjectPart>(engine::Among::Shown);
     const float floor = floor_line + static_cast<float>(_world_part ? _world_part->floor_line : 0);
-    const float depth =
-        lies ? GroundObject::GetGroundZ(place) + static_cast<float>(fine_tune_z) / 100
-             : _force_z.value_or((floor + place.y) / CELL_SIZE * DEPTH_OF_ROW + place.x / CELL_SIZE * DEPTH_OF_COLUMN);
+    const float depth = lies ? GroundObject::GetGroundZ(place) + static_cast<float>(fine_tune_z) / 100
+                             : _force_z.value_or((floor + place.y) / CELL_SIZE * DEPTH_OF_ROW +
+                                                 place.x / CELL_SIZE * DEPTH_OF_COLUMN);
 
     // Only the depth is written: the way through the world's scale and back would let x and y creep.
     const engine::SceneObject* parent = object().parent();

@@ -6,10 +6,10 @@
 #include "engine/animation/field_numbers.h"
 #include "engine/core/json_reader.h"
 #include "engine/core/numbers.h"
+#include "engine/core/read_number.h"
 #include "engine/core/text.h"
 #include "engine/render/sprite_renderer.h"
 #include "engine/resources/resources.h"
-#include "engine/core/read_number.h"
 
 namespace engine {
 namespace {

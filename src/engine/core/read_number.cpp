@@ -13,7 +13,8 @@ namespace engine {
 template <std::floating_point T>
 std::optional<T> ReadNumber(std::string_view text) {
     static const locale_t with_point = newlocale(LC_ALL_MASK, "C", nullptr);
-    if (text.empty() || text[0] == '+' || text.find_first_of("xX \t\n\v\f\r") != text.npos) return std::nullopt;
+    if (text.empty() || text[0] == '+' || text.find_first_of("xX \t\n\v\f\r") != text.npos)
+        return std::nullopt;
     const std::string terminated(text);
     char* end = nullptr;
     errno = 0;

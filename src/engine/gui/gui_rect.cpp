@@ -5,10 +5,10 @@
 #include <utility>
 
 #include "engine/core/numbers.h"
+#include "engine/core/read_number.h"
 #include "engine/gui/gui.h"
 #include "engine/gui/panel.h"
 #include "engine/gui/placement.h"
-#include "engine/core/read_number.h"
 
 namespace engine {
 

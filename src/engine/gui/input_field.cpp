@@ -7,10 +7,10 @@
 
 #include "engine/core/numbers.h"
 #include "engine/core/per_game.h"
+#include "engine/core/read_number.h"
 #include "engine/core/text.h"
 #include "engine/core/time.h"
 #include "engine/input/input.h"
-#include "engine/core/read_number.h"
 
 namespace engine {
 namespace {

@@ -255,6 +255,7 @@ Routine GoOnInNewWorld() {
     WorldMap::DeserializeAllLinkedWorkers();
     ChunkManager::RescanAllObjects();
     GUIElements::me->hud->Open();
+    GUIElements::me->quest_list->Redraw();
     MainGame::me->player_char->set_control_enabled(true);
     MainGame::me->SetCameraPlayerFollow(&MainGame::me->player->object());
     if (story_runs) FlowScriptEngine::StartAllBehaviours();

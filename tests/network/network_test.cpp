@@ -13,6 +13,7 @@
 #include "game/serializable_wgo.h"
 #include "gui/dialog_gui.h"
 #include "gui/gui_elements.h"
+#include "gui/hud/tutorial_gui.h"
 #include "gui/loading_gui.h"
 #include "map/world_map.h"
 #include "network/custom_network_behaviour.h"
@@ -278,6 +279,7 @@ TEST(NetworkHost, AJoiningCostsTheParishNothing) {
     EXPECT_EQ(game.world.CountAll(), goods);
     EXPECT_EQ(ListObjects(), objects);
     EXPECT_EQ(game.world.player().pos(), place);
+    EXPECT_TRUE(game.world.gui().tutorial_arrow->attached_wgo());
 
     game.world.Equip("axe_1");
     const Ref<WorldGameObject> tree = WorldMap::GetWorldGameObjectByCustomTag("first_tree");

@@ -1,4 +1,4 @@
-// Chapter 6: sword and mail, three levels of the crypt, the bell and the credits.
+// Chapter 6: sword and mail, three levels of the crypt with a death on the second, the bell and the credits.
 
 #include <glm/geometric.hpp>
 
@@ -30,16 +30,44 @@ Road::Thing NearestMob() {
     return nearest;
 }
 
-// He neither dodges nor plans: he runs at the nearest, strikes, and eats when it hurts.
-void ClearTheLevel(Road& road, int level) {
+void ArriveOn(Road& road, int level) {
     road.Await("the level", [&] {
         return Crypt().dungeon_is_loaded_now && Crypt().cur_dungeon_preset->dungeon_level == level &&
                Road::IsFree();
     });
     road.world.Step(10, 0.1f);
+}
+
+void GoDownTo(Road& road, int level) {
+    road.Use(Road::Tagged("crypt_entrance"));
+    road.Look("crypt_levels");
+    const auto buttons =
+        road.world.gui().dungeon_window->object().GetComponentsInChildren<DungeonLevelGUIItem>();
+    Road::Must(road.you.Choose(&buttons.at(level - 1)->object()));
+    ArriveOn(road, level);
+}
+
+// He lets himself be bitten, and comes to in the cottage.
+void Fall(Road& road) {
+    for (int moves = 0; Road::Param("hp") > 0 && Road::Param("deaths_count") == 0; ++moves) {
+        Road::Must(moves < 3000, "the mobs can win");
+        const Road::Thing mob = NearestMob();
+        if (glm::length(WayTo(mob)) > IN_SIGHT) road.you.WalkTo(mob->pos(), 0.6f * IN_SIGHT);
+        road.world.Step(5, 0.05f);
+    }
+    road.Await("his waking", [] { return !Crypt().dungeon_is_loaded_now && Road::Param("hp") > 0; });
+    road.world.Step(30, 0.1f);
+    road.Look("come_to");
+    road.CloseWindows();
+    road.Await("his feet", Road::IsFree);
+}
+
+// He neither dodges nor plans: he runs at the nearest, strikes, and eats when it hurts.
+void ClearTheLevel(Road& road, int level) {
+    ArriveOn(road, level);
     for (int moves = 0; const Road::Thing mob = NearestMob(); ++moves) {
         Road::Must(moves < 3000, "the mobs can be beaten");
-        Road::Must(Road::Param("deaths_count") == 0, "he lives");
+        Road::Must(Road::Param("hp") > 0 && Crypt().dungeon_is_loaded_now, "he lives");
         if (Road::Param("hp") < 40 && Road::Has("stew") > 0) Habits::Eat(road, "stew");
         const glm::vec2 way = WayTo(mob);
         if (glm::length(way) > IN_SIGHT || moves % 40 == 39) {
@@ -55,8 +83,6 @@ void ClearTheLevel(Road& road, int level) {
     }
     road.you.Steer({0, 0});
     road.Look(engine::Join("crypt_", level));
-    std::cout << "level " << level << " leaves " << Road::Param("hp") << " hp and " << Road::Param("energy")
-              << " energy\n";
     Road::Must(road.you.Interact(Road::Nearest("dungeon_exit2")));
 }
 
@@ -91,13 +117,14 @@ void PlayTheClapper(Road& road) {
     Habits::Equip(road, "armor");
 
     road.Task("enter_the_crypt");
-    road.Use(Road::Tagged("crypt_entrance"));
-    road.Look("crypt_levels");
-    Road::Must(road.you.Choose(
-        &road.world.gui().dungeon_window->object().GetComponentInChildren<DungeonLevelGUIItem>()->object()));
+    GoDownTo(road, 1);
     road.Task("clear_the_first_level");
     ClearTheLevel(road, 1);
     road.Task("clear_the_second_level");
+    ArriveOn(road, 2);
+    Fall(road);
+    Habits::RestFor(road, 90);
+    GoDownTo(road, 2);
     ClearTheLevel(road, 2);
     road.Task("find_the_sexton");
     ClearTheLevel(road, 3);

@@ -1,0 +1,260 @@
+// Walks over content/ and fails on what a player would trip over: a name that leads nowhere, and a recipe
+// that he can never make. Fields, pictures and templates that a file names for the engine are checked as it
+// is read, which `OwnContent.HasNoMistakes` does for every file.
+
+#include <nlohmann/json.hpp>
+#include <regex>
+#include <set>
+
+#include "engine/resources/resources.h"
+#include "support/test_game.h"
+
+namespace {
+
+using Json = nlohmann::json;
+using Names = std::set<std::string>;
+
+// A text in a file, with the key that it stands under. A list has the key of the field that holds it.
+struct Mention {
+    std::string file, key, text;
+};
+
+// What each kind of name is written under, in definitions, graphs, animators and maps.
+const std::map<std::string, Names> KEYS_OF_KINDS{
+    {"item",
+     {"needs", "needs_from_wgo", "output", "output_to_wgo", "item_output", "drop_items", "can_insert_items",
+      "parts_ids", "item_id", "item_name", "bait_name", "transport_items", "item_overhead", "item_on_ground",
+      "Res_id", "Item ID"}},
+    {"object",
+     {"craft_in", "builder_ids", "out_obj", "change_wgo", "after_hp_0", "mob_name", "worker_wgo",
+      "arrow_wgo_obj_id", "obj_id", "wgo_obj_id", "Object id", "NPC id", "npc_id"}},
+    {"recipe", {"crafts", "craft_after_finish", "craft_after_hp_0", "craft_id", "Craft id", "craft name"}},
+    {"techs", {"_parents", "tech id"}},
+    {"perks", {"perks", "linked_perks"}},
+    {"buffs", {"buff", "linked_buffs"}},
+    {"quests", {"Quest ID"}},
+    {"world_zones", {"zone_id", "zone id"}},
+    {"text", {"Text", "answers", "Phrase", "hint", "custom_name"}},
+    {"picture", {"icon", "custom_icon", "custom_ovr_icon"}},
+    {"sound", {"sound", "drop_sound", "sound_group", "sound_loops", "smart_sounds", "PlaySound"}},
+    {"script",
+     {"script", "end_script", "start_script", "success_script", "fail_script", "script_after_hp_0",
+      "execute_scripts", "attached_script", "Script name"}},
+    {"tag", {"arrow_wgo_custom_tag", "custom_tag", "Destination Tag"}},
+    {"point", {"GD tag", "GD Point Tag", "GDP tag", "gd_point"}},
+};
+
+// What the program itself sends to quests, and keeps in the player.
+const std::regex KEY_OF_THE_GAME(
+    "game_start|quest_finished|end_of_day|wake_up|stop_waiting|inventory_change|overhead_none|teleport|tp_"
+    "\\w+|"
+    "player_(dead|respawn).*|dungeon_(exit|completed_\\d)");
+const Names PARAMETERS_OF_THE_GAME{"energy",           "hp",          "money", "r", "g", "b",
+                                   "prayed_this_week", "deaths_count"};
+
+// "2-4 wood 20%" is wood, "g:pray" and "@nail" are pray and nail. Formulas name nothing.
+std::vector<std::string> NamesIn(const std::string& kind, const std::string& text) {
+    static const std::regex COUNTS("^[-\\d]+ | [\\d.]+%$"), MARKS("^(g:|@)"), PART("[^,]+");
+    if (text.empty() || text.starts_with(':')) return {};
+    if (kind == "item") return {std::regex_replace(text, COUNTS, "")};
+    if (kind == "script" || kind == "recipe") return {std::regex_replace(text, MARKS, "")};
+    if (kind == "sound") return {std::sregex_token_iterator(text.begin(), text.end(), PART), {}};
+    return {text};
+}
+
+Names ItemsIn(const Json& record, const char* field) {
+    Names ids;
+    for (const Json& entry : record.value(field, Json::array()))
+        ids.insert(NamesIn("item", entry.is_string() ? entry : entry.at("id")).at(0));
+    return ids;
+}
+
+std::string WithoutQuality(const std::string& id) { return id.substr(0, id.find(':')); }
+
+class ContentWalk : public testing::Test {
+protected:
+    ContentWalk() {
+        for (const char* folder :
+             {"definitions", "graphs", "animators", "templates", "scenes", "maps", "data", "Locales"}) {
+            for (const engine::ContentFile& file : engine::Resources::Files(folder)) {
+                if (!file.path.ends_with(".json") && !file.path.ends_with(".tmj")) continue;
+                const Json& json = files[file.path] = Json::parse(file.Read(), nullptr, true, true);
+                if (!file.path.starts_with("Locales")) Collect(file.path, "", json);
+            }
+        }
+        for (const char* table : {"craft", "survey", "mix_craft", "alchemy_ingr", "sermon", "put_remove"})
+            recipes.insert(recipes.end(), Table(table).begin(), Table(table).end());
+    }
+
+    const Json& Table(const std::string& name) const { return files.at("definitions/" + name + ".json"); }
+
+    // All that stands under one of these keys, in the files whose paths begin so.
+    Names Under(const Names& keys, std::initializer_list<const char*> places = {""}) const {
+        Names found;
+        for (const auto& [file, key, text] : mentions) {
+            const auto lies_there = [&file = file](const char* place) { return file.starts_with(place); };
+            if (keys.contains(key) && std::ranges::any_of(places, lies_there)) found.insert(text);
+        }
+        return found;
+    }
+
+    std::map<std::string, Names> AllThatExists() const {
+        std::map<std::string, Names> there;
+        for (const char* table : {"techs", "perks", "buffs", "quests", "world_zones"}) {
+            for (const Json& record : Table(table)) there[table].insert(record.at("id"));
+        }
+        for (const Json& item : Table("items"))
+            there["item"].insert({item.at("id"), WithoutQuality(item.at("id"))});
+        for (const Json& object : Table("objects")) there["object"].insert(object.at("id"));
+        for (const Json& recipe : recipes) there["recipe"].insert(recipe.at("id"));
+        for (const auto& text : files.at("Locales/lng_en.json").at("texts").items())
+            there["text"].insert(text.key());
+        for (const auto& file : engine::Resources::Files("sprites")) there["picture"].insert(file.name);
+        for (const auto& file : engine::Resources::Files("graphs")) there["script"].insert(file.name);
+        for (const auto& file : engine::Resources::Files("sounds"))
+            there["sound"].insert({file.name, std::regex_replace(file.name, std::regex("_\\d$"), "")});
+        there["sound"].merge(Under({"id"}, {"data/sounds"}));
+        there["tag"] = Under({"custom_tag"}, {"maps", "scenes", "templates"});
+        there["tag"].merge(Under({"Custom tag"}));
+        there["point"] = Under({"gd_tag"});
+        return there;
+    }
+
+    TestGame game;
+    std::map<std::string, Json> files;
+    std::vector<Mention> mentions;
+    std::vector<Json> recipes;
+
+private:
+    void Collect(const std::string& file, const std::string& key, const Json& json) {
+        if (json.is_string()) {
+            const std::string text = json;
+            // A map's property may hold a list or a record.
+            if (file.starts_with("maps") && text.find_first_of("[{") == 0)
+                return Collect(file, key, Json::parse(text));
+            mentions.push_back({file, key, text});
+        } else if (json.is_array()) {
+            for (const Json& entry : json) Collect(file, key, entry);
+        } else if (json.contains("call") && json.contains("with")) {
+            Collect(file, json["call"], json["with"]);
+        } else if (json.contains("name") && json.contains("value")) {
+            const std::string property = json["name"];
+            Collect(file, property.substr(property.rfind('.') + 1), json["value"]);
+        } else if (json.is_object() && !json.contains("from")) {
+            if (json.value("res_type", "") == "Item") Collect(file, "item_id", json["id"]);
+            for (const auto& field : json.items()) {
+                if (field.key() != "then") Collect(file, field.key(), field.value());
+            }
+        }
+    }
+};
+
+TEST_F(ContentWalk, EveryNameLeadsSomewhere) {
+    const auto there = AllThatExists();
+    for (const auto& [file, key, text] : mentions) {
+        // In a template these keys are links to its own parts.
+        if (file.starts_with("templates") && Names{"icon", "hint", "item_name"}.contains(key)) continue;
+        for (const auto& [kind, keys] : KEYS_OF_KINDS) {
+            if (!keys.contains(key)) continue;
+            for (const std::string& name : NamesIn(kind, text))
+                EXPECT_TRUE(there.at(kind).contains(name))
+                    << file << ", " << key << ": no " << kind << ' ' << name;
+        }
+    }
+    for (const std::string& id : there.at("object")) {
+        EXPECT_TRUE(files.contains("templates/objects/" + id + ".json") ||
+                    files.contains("templates/mobs/" + id + ".json"))
+            << id << " has no template";
+    }
+}
+
+TEST_F(ContentWalk, AllThatIsShownHasATextInEveryLanguage) {
+    Names shown;
+    for (const auto& entry : files.at("Locales/lng_en.json").at("texts").items()) shown.insert(entry.key());
+    for (const std::string& task : Under({"Task"})) shown.insert("task_" + task);
+    for (const Json& quest : Table("quests")) {
+        if (quest.value("quest_visible", false)) shown.insert("qt_" + quest.value("id", ""));
+    }
+    for (const char* table : {"objects", "techs", "perks", "buffs"}) {
+        for (const Json& record : Table(table)) shown.insert(record.at("id"));
+    }
+    for (const Json& zone : Table("world_zones")) shown.insert("zone_" + zone.value("id", ""));
+    for (const char* language : {"en", "de", "fr", "es", "ru"}) {
+        const Json& texts = files.at(engine::Join("Locales/lng_", language, ".json")).at("texts");
+        for (const std::string& id : shown) EXPECT_NE(texts.value(id, ""), "") << id << " in " << language;
+    }
+}
+
+TEST_F(ContentWalk, QuestsWaitOnlyForWhatCanCome) {
+    const auto there = AllThatExists();
+    Names keys = Under({"Quest Key"}), written = Under({"Param name"});
+    for (const auto& [kind, prefixes] :
+         std::map<std::string, Names>{{"item", {"item_", "use_item_", "overhead_"}},
+                                      {"object", {"interact_", "zerohp_", "build_"}},
+                                      {"recipe", {"craft_", "newcraft_"}}}) {
+        for (const std::string& prefix : prefixes) {
+            for (const std::string& id : there.at(kind)) keys.insert(prefix + id);
+        }
+    }
+    for (const std::string& key : Under({"start_key"}, {"definitions/quests"}))
+        EXPECT_TRUE(keys.contains(key) || std::regex_match(key, KEY_OF_THE_GAME)) << "nobody sends " << key;
+
+    const auto all = [](const std::string& text, const std::regex& pattern) {
+        return Names(std::sregex_token_iterator(text.begin(), text.end(), pattern, 1), {});
+    };
+    const std::regex write("(?:\\$|(?:Add|Set)Ppar\\(')(\\w+)(?:'| [-+]?= )"), read("\\$(\\w+)");
+    written.insert(PARAMETERS_OF_THE_GAME.begin(), PARAMETERS_OF_THE_GAME.end());
+    for (const Mention& mention : mentions) {
+        if (mention.file.starts_with("definitions")) written.merge(all(mention.text, write));
+    }
+    for (const std::string& formula :
+         Under({"start_trigger", "success_trigger", "condition"}, {"definitions"})) {
+        for (const std::string& name : all(formula, read))
+            EXPECT_TRUE(written.contains(name)) << "nobody sets $" << name;
+    }
+}
+
+TEST_F(ContentWalk, EveryRecipeCanBeMade) {
+    Names goods = Under({"Res_id", "item_id", "parts_ids", "linked_item_id"});
+    Names stations = Under({"obj_id", "mob_name", "Object id"});
+    for (const Json& vendor : Table("vendors")) {
+        for (const Json& item : Table("items")) {
+            const Json types = item.value("product_types", Json::array());
+            const bool is_traded =
+                std::ranges::find_first_of(types, vendor.at("product_types")) != types.end();
+            const bool is_kept =
+                std::ranges::any_of(vendor.value("not_selling", Json::array()),
+                                    [&](const Json& kept) { return kept.at("item_name") == item["id"]; });
+            if (is_traded && !is_kept) goods.insert({item["id"], WithoutQuality(item["id"])});
+        }
+    }
+    stations.merge(Under({"id"}, {"data/Dungeon"}));
+    Names taught;
+    for (const std::string& id : Under({"crafts", "Craft id"})) taught.insert(NamesIn("recipe", id).at(0));
+
+    const auto can_be_made = [&](const Json& recipe) {
+        const Json places = recipe.value("craft_in", recipe.value("builder_ids", Json::array()));
+        const std::string id = recipe.at("id");
+        const bool is_known =
+            !recipe.value("needs_unlock", false) || taught.contains(id) || id.ends_with("_fillet");
+        return is_known && std::ranges::includes(goods, ItemsIn(recipe, "needs")) &&
+               (places.empty() ||
+                std::ranges::any_of(places, [&](const Json& at) { return stations.contains(at); }));
+    };
+    for (std::size_t had = 0; had != goods.size() + stations.size();) {
+        had = goods.size() + stations.size();
+        for (const Json& object : Table("objects")) {
+            if (!stations.contains(object["id"])) continue;
+            goods.merge(ItemsIn(object, "drop_items"));
+            stations.insert(object.value("after_hp_0", ""));
+        }
+        for (const Json& recipe : recipes) {
+            if (!can_be_made(recipe)) continue;
+            goods.merge(ItemsIn(recipe, "output"));
+            stations.insert({recipe.value("out_obj", ""), recipe.value("change_wgo", "")});
+        }
+    }
+    for (const Json& recipe : recipes) EXPECT_TRUE(can_be_made(recipe)) << recipe["id"];
+}
+
+}  // namespace

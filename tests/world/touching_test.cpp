@@ -3,7 +3,10 @@
 #include <gmock/gmock.h>
 
 #include "characters/base_character_component.h"
+#include "data/drop_res_game_object.h"
+#include "data/game_balance.h"
 #include "data/item.h"
+#include "data/vendor_definition.h"
 #include "engine/physics/body.h"
 #include "engine/render/sprite_renderer.h"
 #include "gui/bubbles/bubble_widget_data.h"
@@ -287,5 +290,30 @@ TEST_F(Touching, AGardenShowsItsGrowthFromTheFrameOfSowing) {
         bed->custom_drawers().FastRedraw();
         for (std::size_t i = 0; i < drawer.garden_stages.size(); ++i)
             EXPECT_EQ(drawer.garden_stages[i]->active(), i == stage) << stage << " " << i;
+    }
+}
+
+TEST_F(Touching, ABodyLightsUpInHisReachAndDoesNotRotInAPause) {
+    const auto body = DropResGameObject::Drop({60, 0, 0}, Item::Make("body"), player().object().parent(),
+                                              Direction::IgnoreDirection);
+    for (const Direction facing : {Direction::Right, Direction::Left}) {
+        character().LookAt(facing);
+        Wait(0.5f);
+        EXPECT_EQ(DropResGameObject::currently_higlighted_obj == body, facing == Direction::Right);
+    }
+    keeper.Press(GameKey::Inventory);
+    const float freshness = body->res->durability();
+    EXPECT_LT(freshness, 1);
+    Wait(2);
+    EXPECT_EQ(body->res->durability(), freshness);
+}
+
+TEST_F(Touching, NothingWearsOnAVendorsShelves) {
+    for (const Def<VendorDefinition>& definition : GameBalance::me()->vendors_data) {
+        const auto vendor = Put(definition->id, {5, 0});
+        ASSERT_TRUE(vendor->AddToInventory("torch", 1));
+        Wait(0.5f);
+        EXPECT_EQ(vendor->GetItemById("torch")->durability(), 1) << definition->id;
+        vendor->DestroyMe();
     }
 }

@@ -1,6 +1,8 @@
 #include "story/quest_list_gui.h"
 
 #include <algorithm>
+#include <cmath>
+#include <utility>
 
 #include "engine/core/time.h"
 #include "engine/gui/label.h"
@@ -13,7 +15,10 @@
 #include "game/main_game.h"
 #include "gui/gui_elements.h"
 #include "gui/hud/tutorial_gui.h"
+#include "input/game_key.h"
+#include "input/game_key_tip.h"
 #include "map/world_map.h"
+#include "map/world_zone.h"
 #include "story/quest_system.h"
 #include "world/world_game_object.h"
 
@@ -57,12 +62,46 @@ Ref<WorldGameObject> ArrowTargetOf(const QuestDefinition& quest) {
     return NearestToPlayer(WorldMap::GetWorldGameObjectsByObjId(quest.arrow_wgo_obj_id));
 }
 
+// The inner side, "tp_<room>_b", of the door of the room in which something is; none in the open air.
+Ref<WorldGameObject> DoorOfRoomAround(const WorldGameObject& thing) {
+    const Ref<WorldZone> room = WorldZone::GetZoneOfPoint(thing.object().position());
+    if (!room) return nullptr;
+    for (const Ref<WorldGameObject>& door : WorldMap::GetWorldGameObjectsByObjId("door")) {
+        if (door->custom_tag.ends_with("_b") && WorldZone::GetZoneOfPoint(door->object().position()) == room)
+            return door;
+    }
+    return nullptr;
+}
+
+// Rooms lie apart on the map, so the way into or out of one is its door.
+Ref<WorldGameObject> NextStopTo(const Ref<WorldGameObject>& target) {
+    const Ref<WorldGameObject> way_out = DoorOfRoomAround(*MainGame::me->player);
+    const Ref<WorldGameObject> far_side = DoorOfRoomAround(*target);
+    if (way_out == far_side) return target;
+    if (way_out) return way_out;
+    std::string way_in = far_side->custom_tag;
+    way_in.back() = 'a';
+    return WorldMap::GetWorldGameObjectByCustomTag(way_in);
+}
+
+// At the target of the first shown quest that has one.
+void AimArrow() {
+    if (!MainGame::me || !MainGame::me->save || !GUIElements::me->tutorial_arrow) return;
+    Ref<WorldGameObject> target;
+    for (const Shared<QuestState>& quest : MainGame::me->save->quests->GetCurrentQuests()) {
+        if (!target && quest->definition.quest_visible) target = ArrowTargetOf(quest->definition);
+    }
+    GUIElements::me->tutorial_arrow->AttachToWGO(target && MainGame::me->player ? NextStopTo(target)
+                                                                                : target);
+}
+
 }  // namespace
 
 void QuestListItemGUI::Draw(const QuestState& quest_state, bool is_new) {
     _quest_id = quest_state.definition.id;
     KwL::EnsureLabelHasCorrectFont(txt, false);
-    txt->SetText(KwL::L("qt_" + _quest_id) + "(quest)");
+    // "%1" in the text is the key that opens the bag.
+    txt->SetText(KwL::L("qt_" + _quest_id, GameKeyTip::GetIcon(GameKey::GameGUI)) + "(quest)");
     if (is_new) return ShowNewQuestEffect();
 
     LogInfo("re-linking effect for q = ", _quest_id);
@@ -92,7 +131,9 @@ void QuestListGUI::Init() {
 }
 
 void QuestListGUI::Update() {
-    _refresh_time -= engine::Time::delta();
+    const float before = std::exchange(_refresh_time, _refresh_time - engine::Time::delta());
+    // Once a second, since the player walks and things come and go.
+    if (MainGame::game_started && std::floor(before) != std::floor(_refresh_time)) AimArrow();
     if (_refresh_time >= 0) return;
     _refresh_time = REFRESH_SECONDS;
     Redraw();
@@ -102,16 +143,14 @@ void QuestListGUI::Redraw() {
     if (!_item_prefab || !MainGame::me || !MainGame::me->save) return;
     _quests.Clear();
 
-    Ref<WorldGameObject> arrow_target;
     for (const Shared<QuestState>& quest : MainGame::me->save->quests->GetCurrentQuests()) {
         const QuestDefinition& definition = quest->definition;
         if (!definition.quest_visible) continue;
         const bool is_new = object().active() && !std::ranges::count(_shown_quests, definition.id);
         if (is_new) _shown_quests.push_back(definition.id);
         _quests.Add(_item_prefab).Draw(*quest, is_new);
-        if (!arrow_target) arrow_target = ArrowTargetOf(definition);
     }
     table->Reposition();
     Widget::UpdateAnchorsBelow(object());
-    if (const auto arrow = GUIElements::me->tutorial_arrow) arrow->AttachToWGO(arrow_target);
+    AimArrow();
 }

@@ -130,6 +130,7 @@ TEST(SavedGame, TheStarterWorldComesBackAndBeginsAlike) {
         return ids;
     };
     const auto first = kinds();
+    EnvironmentEngine::me->EnableTime(true);  // the first afternoon waits for the story
     TimeOfDay::me->SetTimeK(0.995f);
     world.Step(40, 0.1f);
     ASSERT_EQ(world.save().day, 2);

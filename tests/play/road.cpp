@@ -11,6 +11,7 @@
 #include "data/game_balance.h"
 #include "data/item.h"
 #include "data/item_definition.h"
+#include "engine/gui/button.h"
 #include "engine/render/camera.h"
 #include "game/game_save.h"
 #include "game/main_game.h"
@@ -243,7 +244,16 @@ void Road::Answer(const std::string& answer_id) {
 }
 
 void Road::Talk(const std::string& person, std::initializer_list<const char*> answers) {
-    Use(Nearest(person));
+    const Thing other = Nearest(person);
+    // Nobody is stopped in the street.
+    for (int tries = 0; tries == 0 || other->components().character().anim_state() == CharAnimState::Walking;
+         ++tries) {
+        Must(tries < 60, person + " stands still");
+        GoToRoomOf(PlaceOf(*other));
+        Must(you.WalkTo(PlaceOf(*other), 3 * CELL));
+        world.Step(5, LONG_FRAME);
+    }
+    Use(other);
     Listen();
     for (const char* answer : answers) Answer(answer);
 }
@@ -290,12 +300,12 @@ void Road::Pick(const std::string& cell, const std::string& item_id) {
     Must(you.Choose(cell) && you.ChooseItem(item_id));
 }
 
-void Road::Order(const std::string& craft_id, int amount) {
+Ref<CraftItemGUI> Road::TurnToRow(const std::string& craft_id) {
     const CraftGUI& window = *world.gui().craft;
     Must(window.is_shown(), "a list of recipes is open");
     const auto find = [&]() -> Ref<CraftItemGUI> {
         for (const auto& row : window.list_items) {
-            if (row->craft_definition->id == craft_id) return row;
+            if (row->object().active() && row->craft_definition->id == craft_id) return row;
         }
         return nullptr;
     };
@@ -304,7 +314,23 @@ void Road::Order(const std::string& craft_id, int amount) {
         Must(i < tabs.size(), craft_id + " is offered");
         Must(has_gamepad() ? you.Press(GameKey::NextTab) : you.Choose(&tabs[i]->object()));
     }
-    const Ref<engine::SceneObject> row = &find()->object();
+    return find();
+}
+
+void Road::OrderWithQuality(const std::string& craft_id) {
+    const Ref<CraftItemGUI> row = TurnToRow(craft_id);
+    Must(you.Choose(row->multi_quality_go));
+    you.Wait(0.7f);
+    // An ingredient with qualities begins at one that he may not own.
+    for (int i = 0; i < 3 && !row->CanCraft(); ++i)
+        Must(you.Choose(row->object().FindChild("button_previous")));
+    Look("order_" + craft_id);
+    Must(you.Choose(&row->multiquality_craft_btn->object()));
+    you.Wait(0.2f);
+}
+
+void Road::Order(const std::string& craft_id, int amount) {
+    const Ref<engine::SceneObject> row = &TurnToRow(craft_id)->object();
     const auto press = [&](const char* button, GameKey key) {
         Must(has_gamepad() ? you.PointAt(row) && you.Press(key) : you.Choose(row->FindChild(button)));
     };

@@ -8,6 +8,8 @@
 #include "support/test_player.h"
 #include "support/test_world.h"
 
+class CraftItemGUI;
+
 // One sitting in the parish, from the title screen to bed, in the words of a walkthrough. Like the TestPlayer
 // it only looks and presses. The first thing that can't be done throws `Stuck`, so a chapter needs no checks.
 class Road {
@@ -76,6 +78,8 @@ public:
     void Pick(const std::string& cell, const std::string& item_id);
     // In the open list of recipes, in whichever tab.
     void Order(const std::string& craft_id, int amount = 1);
+    // One whose result has qualities, from the ingredients that the row offers first. By mouse.
+    void OrderWithQuality(const std::string& craft_id);
     // Works until the station's craft is done, and gathers what it made.
     void WorkOff(const Thing& station);
     // Use, Order and WorkOff.
@@ -86,6 +90,7 @@ public:
     void Learn(const std::string& tech_id);
 
 private:
+    Ref<CraftItemGUI> TurnToRow(const std::string& craft_id);
     void GoToRoomOf(glm::vec2 place);
     void MovePlanTo(glm::vec2 place);
     bool has_gamepad() const { return you.device() == TestPlayer::Device::Gamepad; }
@@ -95,3 +100,5 @@ private:
 
 // The chapters, one file each. Each begins where the one before went to bed.
 void PlayTheFirstDusk(Road& road);
+void PlayMarketDay(Road& road);
+void PlayTheFirstSermon(Road& road);

@@ -17,6 +17,8 @@ using Device = TestPlayer::Device;
 
 constexpr void (*CHAPTERS[])(Road&) = {
     PlayTheFirstDusk,
+    PlayMarketDay,
+    PlayTheFirstSermon,
 };
 
 std::string FolderOf(int chapter) { return engine::Join("build/road/", chapter, '/'); }
@@ -42,11 +44,12 @@ Files Play(int chapter, const Files& saves, Device device, std::uint64_t seed) {
     try {
         road.Begin();
         CHAPTERS[chapter - 1](road);
-        std::cout << "chapter " << chapter << " ends on day " << MainGame::game_time() << std::endl;
+        std::cout << "chapter " << chapter << " ends on day " << MainGame::game_time() << " with "
+                  << Road::Param("money") << " silver" << std::endl;
         return road.world.folder().Read();
     } catch (const Road::Stuck&) {
         const std::vector<std::string> log = road.world.log();
-        for (std::size_t i = log.size() - std::min<std::size_t>(log.size(), 15); i < log.size(); ++i)
+        for (std::size_t i = log.size() - std::min<std::size_t>(log.size(), 100); i < log.size(); ++i)
             std::cout << "    " << log[i] << '\n';
         ADD_FAILURE() << "stuck on day " << MainGame::game_time() << " with " << Road::Param("energy")
                       << " energy: see build/screens/road_stuck.png";

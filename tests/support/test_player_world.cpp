@@ -22,8 +22,9 @@ namespace {
 using engine::SceneObject;
 using glm::vec2;
 
-// In pixels: the mesh on which ways are planned, the room that he keeps, and how near he steps to a thing.
-constexpr float MESH = 16, ELBOW_ROOM = 16, ARMS_LENGTH = 34;
+// In pixels: the mesh on which ways are planned, the room that he keeps or can do with, and how near he steps
+// to a thing.
+constexpr float MESH = 16, ELBOW_ROOM = 16, SQUEEZED = 12, ARMS_LENGTH = 34;
 constexpr std::size_t MOST_SPOTS = 400'000;
 constexpr int TRIES = 6, PATIENCE = 30;  // new plans for one walk, and frames without getting on
 
@@ -31,8 +32,8 @@ SceneObject& Keeper() { return MainGame::me->player->object(); }
 BaseCharacterComponent& Character() { return MainGame::me->player->components().character(); }
 vec2 Here() { return Keeper().position(); }
 
-bool IsFree(vec2 from, vec2 to) {
-    const auto way = engine::Shape::Line(from, to, ELBOW_ROOM);
+bool IsFree(vec2 from, vec2 to, float room = ELBOW_ROOM) {
+    const auto way = engine::Shape::Line(from, to, room);
     return std::ranges::none_of(
         engine::Physics::Find(way, ~VornConsts::DROPS_MASK),
         [](engine::Collider* met) { return !met->trigger() && !met->object().IsBelow(Keeper()); });
@@ -60,7 +61,9 @@ std::optional<std::vector<vec2>> PlanWay(vec2 goal, float within) {
         }
         for (int i = 0; i < 9; ++i) {
             const Spot next(spot.first + i % 3 - 1, spot.second + i / 3 - 1);
-            if (!visits.contains(next)) visits[next] = {IsFree(place(next), place(next))};
+            // He may have walked into a gap whose sides were not yet awake.
+            const float room = glm::distance(start, place(next)) < 5 * MESH ? SQUEEZED : ELBOW_ROOM;
+            if (!visits.contains(next)) visits[next] = {IsFree(place(next), place(next), room)};
             const float cost = visits[spot].cost + glm::distance(place(spot), place(next));
             if (!visits[next].free || cost >= visits[next].cost) continue;
             visits[next] = {true, cost, spot};

@@ -98,7 +98,8 @@ struct Flow_MultiAnswer : MyFlowNode {
             const auto answer = std::ranges::find(ports, id, &Answer::id);
             if (answer != ports.end()) answer->chosen();
         };
-        Player()->ShowMultianswer(shown, go_on, false, nullptr, talker ? talker : Player());
+        // Behind his back, so that they don't cover whom he talks to.
+        Player()->ShowMultianswer(shown, go_on, std::nullopt, nullptr, talker ? talker : Player());
     }
 
     FIELDS(Flow_MultiAnswer, answers)

@@ -1,0 +1,85 @@
+// Chapter 2: old graves, the village, the garden and the first iron.
+
+#include "play/road.h"
+#include "world/world_game_object.h"
+
+namespace {
+
+void MendHeadstone(Road& road, const Road::Thing& grave) {
+    road.Use(grave);
+    Road::Must(road.you.Choose("part_cell_prefab"));
+    road.Order("fix_grave_craft_cross");
+    road.WorkOff(grave);
+}
+
+void TidyTheChurchyard(Road& road) {
+    road.Task("hear_marrit");
+    road.Talk("marrit");
+    road.Talk("marrit", {"answer_sticks"});
+    road.Gather();
+
+    road.Task("quarry_stone");
+    road.Clear(Road::Nearest("rock_big"));
+    road.Task("mend_a_grave");
+    MendHeadstone(road, Road::Tagged("sunken_grave"));
+    road.Task("tidy_churchyard");
+    MendHeadstone(road, Road::Tagged("leaning_grave"));
+    road.Look("churchyard");
+}
+
+void GoToMarket(Road& road) {
+    road.Task("sell_paper");
+    road.Talk("osk");
+    road.Look("osk");
+    road.Answer("answer_trade");
+    road.Trade({{"burial_paper", 1}, {"flesh", 1}}, {{"bread", 3}, {"seeds", 4}});
+
+    road.Task("eat_bread");
+    TestPlayer& you = road.you;
+    Road::Must(you.Press(GameKey::GameGUI));
+    road.Look("bag");
+    Road::Must(you.ChooseItem("bread") && you.Choose("slot_1"));
+    road.CloseWindows();
+    Road::Must(you.Press(GameKey::Toolbar1));
+
+    road.Task("meet_brenna");
+    road.Talk("brenna");
+    road.Look("brenna");
+    road.Answer("answer_leave");
+}
+
+void SmeltIron(Road& road) {
+    road.Task("learn_smelting");
+    road.Learn("tech_smelting");
+    road.Await(
+        "the quest to notice", [] { return Road::Param("done_learn_smelting") > 0; }, 6);
+    road.Task("quarry_ore");
+    road.Clear(Road::Nearest("rock_iron"));
+
+    road.Task("build_furnace");
+    const Road::Thing furnace = road.Build(Road::Tagged("yard_desk"), "builder_desk:p:furnace", {16, 15});
+    road.Task("smelt_iron");
+    road.Use(furnace);
+    road.Order("stoke_coal");
+    road.Order("iron_ingot", 2);
+    road.Look("furnace");
+    road.Await(
+        "the iron", [] { return TestWorld::Count("iron_ingot") > 1 && Road::Param("smelted") > 1; }, 60);
+    road.Gather();
+}
+
+}  // namespace
+
+void PlayMarketDay(Road& road) {
+    TidyTheChurchyard(road);
+    GoToMarket(road);
+
+    road.Task("sow");
+    for (const char* seed : {"sow_carrot", "sow_cabbage"}) road.Craft(Road::Nearest("garden_empty"), seed);
+    road.Look("garden");
+
+    SmeltIron(road);
+    road.Task("second_night");
+    road.Sleep();
+    road.Done("second_night");
+}

@@ -119,7 +119,12 @@ TEST(Workers, ASawyerIsSetToWorkAndTakenAwayByThePlayersKeys) {
     quarry.keys.Choose("btn_craft");
     quarry.Until([&] { return pit->components().craft().is_crafting; });
 
+    // His orders can be changed while he saws.
     quarry.keys.Interact(pit);
+    EXPECT_TRUE(quarry.keys.Find("btn_craft"));
+    quarry.keys.CloseWindow();
+
+    quarry.keys.Interact(pit->linked_worker());
     quarry.Until([&] { return quarry.keeper().has_overhead(); });
     EXPECT_FALSE(pit->has_linked_worker());
     EXPECT_EQ(quarry.keeper().GetOverheadItem()->inventory.size(), 2u);

@@ -8,6 +8,7 @@
 #include "gui/gui_elements.h"
 #include "map/world_map.h"
 #include "screens/crafting/pray_craft_gui.h"
+#include "story/gs.h"
 #include "support/test_player.h"
 #include "support/test_world.h"
 #include "world/world_game_object.h"
@@ -40,6 +41,20 @@ TEST(ParishLife, ASermonFromTheVestryChestIsUsedUp) {
     world.gui().pray_craft->OnPrayButtonPressed();
     world.Step(2);
     EXPECT_EQ(world.Count("sermon:1"), sermons - 1);
+}
+
+TEST(ParishLife, TheCartBringsOneBodyWhereverASaveCatchesIt) {
+    TestWorld world({}, {.real_world = true});
+    const int bodies = world.Count("body");
+    GS::RunFlowScript("deliver_body");
+    int loads = 0;
+    do {
+        world.Step(14, 0.2f);
+        world.Save();
+        world.Load();
+    } while (world.Find("cart")->cur_gd_point != "default_destroy_point" && ++loads < 20);
+    EXPECT_LT(loads, 20);
+    EXPECT_EQ(world.Count("body"), bodies + 1);
 }
 
 }  // namespace

@@ -159,9 +159,10 @@ TEST_F(Parish, TheCartBringsOneBodyAndGoesBack) {
     const Ref<WorldGameObject> cart = Put("cart", {-60, 60});
     Point("cart_start", {-16, -3});
     Point("cart_stop", {-3, -3});
-    PlayThrough("deliver_body", nullptr, 40);
+    PlayThrough("deliver_body");
+    WaitUntil(
+        "the cart's return", [&] { return cart->cur_gd_point == "default_destroy_point"; }, 40);
     EXPECT_EQ(Count("body"), 1);
-    EXPECT_EQ(cart->cur_gd_point, "default_destroy_point");
 }
 
 TEST_F(Parish, ABodyWakesAsOneWorkerWhoCanBeSetToWork) {

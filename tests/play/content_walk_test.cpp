@@ -204,6 +204,13 @@ TEST_F(ContentWalk, QuestsWaitOnlyForWhatCanCome) {
     };
     const std::regex write("(?:\\$|(?:Add|Set)Ppar\\(')(\\w+)(?:'| [-+]?= )"), read("\\$(\\w+)");
     written.insert(PARAMETERS_OF_THE_GAME.begin(), PARAMETERS_OF_THE_GAME.end());
+    for (const auto& [table, field] :
+         {std::pair{"quests", "rew_on_success_params"}, {"perks", "output_res"}}) {
+        for (const Json& record : Table(table)) {
+            const Json values = record.value(field, Json::object());
+            for (const auto& value : values.items()) written.insert(value.key());
+        }
+    }
     for (const Mention& mention : mentions) {
         if (mention.file.starts_with("definitions")) written.merge(all(mention.text, write));
     }
@@ -243,6 +250,9 @@ TEST_F(ContentWalk, EveryRecipeCanBeMade) {
     };
     for (std::size_t had = 0; had != goods.size() + stations.size();) {
         had = goods.size() + stations.size();
+        for (const Json& item : Table("items")) {
+            if (goods.contains(WithoutQuality(item["id"]))) goods.insert(item["id"]);
+        }
         for (const Json& object : Table("objects")) {
             if (!stations.contains(object["id"])) continue;
             goods.merge(ItemsIn(object, "drop_items"));

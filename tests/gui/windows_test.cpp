@@ -252,6 +252,11 @@ TEST(Windows, TooltipAndContextMenuDoNotOutliveTheirWindow) {
         click(cell);
         EXPECT_EQ(tooltips(), open);
     }
+    engine::Input::TurnWheel(1);
+    world.Step(2);
+    EXPECT_EQ(tooltips(), 0u);
+    click(1);
+    EXPECT_EQ(tooltips(), 1u);
     window.Hide();
     world.Step();
     EXPECT_EQ(tooltips(), 0u);

@@ -2,6 +2,7 @@
 
 #include "engine/animation/tween.h"
 #include "engine/core/per_game.h"
+#include "engine/input/input.h"
 #include "foundation/kwl.h"
 #include "gui/base_gui.h"
 #include "gui/bubbles/context_menu_bubble.h"
@@ -116,6 +117,15 @@ void Tooltip::OnDisable() {
 void TooltipsManager::Awake() {
     me = this;
     engine::Pointer::clicked().Add({this, &TooltipsManager::OnWidgetClickHandler});
+}
+
+// A tooltip would lie over the list that is being scrolled and take the wheel from it, or follow its cell out
+// of the window.
+void TooltipsManager::Update() {
+    if (!current_tooltip) return;
+    if (engine::Input::wheel() == 0 && !current_tooltip->IsClippedByScrollView()) return;
+    HideCurrentTooltip();
+    current_tooltip = nullptr;
 }
 
 void TooltipsManager::OnWidgetClickHandler(engine::SceneObject* clicked) {

@@ -75,6 +75,7 @@ public:
     static void Redraw() {}
 
     void Awake() override;
+    void Update() override;
 
     FIELDS(TooltipsManager)
 };

@@ -5,7 +5,9 @@
 #include <ranges>
 
 #include "characters/base_character_component.h"
+#include "characters/combat/projectile_object.h"
 #include "characters/mob_spawner.h"
+#include "crafting/tech_points.h"
 #include "data/drop_res_game_object.h"
 #include "data/object_definition.h"
 #include "dungeon/dungeon.h"
@@ -78,6 +80,19 @@ void SortOnce(const SceneObject& root) {
         if (!sorter) continue;
         sorter->DoUpdateStuff(true);
         if (child->GetComponent<WorldSimpleObject>()) sorter->SetEnabled(false);
+    }
+}
+
+// Tech points and shots hang below the world's root wherever they are. They would turn up in the next level.
+void RemoveWhatFliesAbout(const SceneObject& root, const Dungeon& dungeon) {
+    for (SceneObject* thing : MainGame::me->world_root->children()) {
+        const IntVector2 cell = IntVector2::Nearest(root.ToLocal(thing->position()));
+        if (dungeon.GetCellType(cell) == Dungeon::CellType::Nothing) continue;
+        if (auto* orb = thing->GetComponent<TechPointDrop>()) {
+            orb->DestroyMe();
+        } else if (thing->GetComponent<TechPointsSpawner>() || thing->GetComponent<ProjectileObject>()) {
+            engine::Destroy(thing);
+        }
     }
 }
 
@@ -175,10 +190,12 @@ void TextureDrawer::DestroyTiles() {
     for (auto* wgo : object().GetComponentsInChildren<WorldGameObject>(Among::All)) wgo->DestroyMe();
     for (auto* drop : object().GetComponentsInChildren<DropResGameObject>(Among::All))
         drop->RemoveFromWorld();
+    if (cur_dungeon) RemoveWhatFliesAbout(object(), *cur_dungeon);
     // What is destroyed lives to the end of the frame, in which the next level may be built already.
     const std::vector<SceneObject*> children = object().children();
     for (SceneObject* child : std::views::reverse(children)) {
-        if (child->GetComponent<WorldSimpleObject>()) engine::Destroy(child);
+        if (child->GetComponent<WorldSimpleObject>() || child->GetComponent<ProjectileObject>())
+            engine::Destroy(child);
         if (!child->destroying()) continue;
         child->SetActive(false);
         child->SetParent(nullptr, engine::Keep::WorldPlace);

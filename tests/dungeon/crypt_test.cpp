@@ -2,6 +2,7 @@
 #include <set>
 
 #include "characters/base_character_component.h"
+#include "crafting/tech_points.h"
 #include "data/drop_res_game_object.h"
 #include "data/item.h"
 #include "data/object_definition.h"
@@ -124,9 +125,15 @@ TEST_F(Crypt, AHalfClearedLevelComesBackAsItWasLeft) {
     left.erase("mob");
     left.insert({"mob", "mob"});
     urn->DropItem(Item::Make("bone"));
+    TechPointsDrop::Drop({900, 0, 0}, 1, 0, 0);  // in the parish
+    TechPointsDrop::Drop(world.Find("dungeon_exit2")->object().position(), 0, 0, 20);
     urn->DestroyMe();
+    world.Wait(0.5f);
     KillMobs(2);
     Leave();
+    world.Step(10);
+    ASSERT_EQ(TechPointDrop::all().size(), 1u);
+    EXPECT_EQ(TechPointDrop::all()[0]->letter(), "r");
     EXPECT_FALSE(Record(1).is_completed);
     EXPECT_EQ(world.Count("bone"), 0);
 

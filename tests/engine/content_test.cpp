@@ -1,4 +1,5 @@
 #include <gmock/gmock.h>
+#include <unistd.h>
 
 #include <filesystem>
 #include <fstream>
@@ -288,7 +289,8 @@ TEST_F(Content, ABrokenSceneOrMapLeavesTheGameRunning) {
 }
 
 TEST(Pictures, AChangeShowsAtTheNextStart) {
-    const std::filesystem::path folder = std::filesystem::temp_directory_path() / "tombrel_pictures_test";
+    const std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / ("tombrel_pictures_" + std::to_string(getpid()));
     std::filesystem::remove_all(folder);
     std::filesystem::create_directories(folder / "sprites");
     const auto use = [&](const char* picture) {

@@ -111,7 +111,7 @@ Ref<FishingGUI> ShownWindow() {
 void FishingGUI::Open(Ref<WorldGameObject> fishing_spot) {
     _equipped_fishing_rod = Player().GetEquippedItem(EquipmentType::FishingRod);
     if (!_equipped_fishing_rod) {
-        LogError("No fishing rod!");
+        LogWarning("No fishing rod!");
         return Player().Say("no_fishing_rod");
     }
     if (!fishing_spot) return LogError("Fishing spot is null!");

@@ -6,10 +6,10 @@
 
 #include "play/road.h"
 
-#include <fstream>
 #include <iostream>
 
 #include "game/main_game.h"
+#include "play/kept_saves.h"
 
 namespace {
 
@@ -20,22 +20,6 @@ constexpr void (*CHAPTERS[])(Road&) = {
     PlayMarketDay,
     PlayTheFirstSermon,
 };
-
-std::string FolderOf(int chapter) { return engine::Join("build/road/", chapter, '/'); }
-
-void Keep(int chapter, const Files& saves) {
-    std::filesystem::remove_all(FolderOf(chapter));
-    std::filesystem::create_directories(FolderOf(chapter));
-    for (const auto& [name, bytes] : saves)
-        std::ofstream(FolderOf(chapter) + name, std::ios::binary) << bytes;
-}
-
-Files KeptBy(int chapter) {
-    Files saves;
-    for (const std::string& name : engine::ListFiles(FolderOf(chapter), ""))
-        EXPECT_TRUE(engine::ReadFile(FolderOf(chapter) + name, saves[name]));
-    return saves;
-}
 
 // Gives the saves that the chapter leaves; none when the player got stuck.
 Files Play(int chapter, const Files& saves, Device device, std::uint64_t seed) {
@@ -72,11 +56,11 @@ protected:
 TEST_F(TheRoad, LeadsFromTheTitleToTheCredits) {
     int first = 1, last = std::ssize(CHAPTERS);
     if (const char* asked = std::getenv("TOMBREL_CHAPTERS")) std::sscanf(asked, "%d-%d", &first, &last);
-    Files saves = first > 1 ? KeptBy(first - 1) : Files();
+    Files saves = first > 1 ? KeptSaves::Of(first - 1) : Files();
     for (int chapter = first; chapter <= last; ++chapter) {
         ASSERT_TRUE(chapter == 1 || !saves.empty()) << "there is no save to begin chapter " << chapter;
         saves = Play(chapter, saves, Device::KeyboardAndMouse, seed);
-        if (!saves.empty()) Keep(chapter, saves);
+        if (!saves.empty()) KeptSaves::Keep(chapter, saves);
     }
 }
 

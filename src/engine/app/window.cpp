@@ -3,10 +3,13 @@
 #include <SDL2/SDL.h>
 
 #include <algorithm>
+#include <chrono>
 #include <cstdlib>
 #include <string_view>
+#include <thread>
 
 #include "engine/app/app.h"
+#include "engine/app/frame_pacer.h"
 #include "engine/input/devices.h"
 #include "engine/render/graphics.h"
 #include "engine/render/screen.h"
@@ -18,11 +21,19 @@ SDL_Window* window = nullptr;
 SDL_GLContext context = nullptr;
 int vertical_sync = -1;
 bool stays_window = false;
+FramePacer pacer;
 
 void TakeSize() {
     int width = 0, height = 0;
     SDL_GL_GetDrawableSize(window, &width, &height);
     Screen::Resize(width, height);
+}
+
+// On another display, in another mode or in sight again, the window may have got a vertical sync or lost it.
+void WatchPaceAnew() {
+    SDL_DisplayMode mode{};
+    SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window), &mode);
+    pacer = FramePacer(mode.refresh_rate);
 }
 
 }  // namespace
@@ -82,6 +93,10 @@ void Window::Poll() {
     if (!window) return;
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
+        if (event.type == SDL_WINDOWEVENT && event.window.event != SDL_WINDOWEVENT_ENTER &&
+            event.window.event != SDL_WINDOWEVENT_LEAVE) {
+            WatchPaceAnew();
+        }
         if (event.type == SDL_QUIT) {
             App::Quit();
         } else if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
@@ -98,6 +113,10 @@ void Window::Present() {
     SDL_GL_SwapWindow(window);
     // Nothing else slows the game down while it is out of sight.
     if (SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED) SDL_Delay(50);
+    if (vertical_sync <= 0) return;
+    using Seconds = std::chrono::duration<double>;
+    const Seconds now = std::chrono::steady_clock::now().time_since_epoch();
+    std::this_thread::sleep_for(Seconds(pacer.RestAfterFrame(now.count())));
 }
 
 std::vector<Window::Size> Window::sizes() {
@@ -131,6 +150,7 @@ void Window::SetVerticalSync(int refreshes) {
     if (!window || refreshes == vertical_sync) return;
     vertical_sync = refreshes;
     SDL_GL_SetSwapInterval(refreshes);
+    WatchPaceAnew();
 }
 
 void Window::KeepAwake() { SDL_DisableScreenSaver(); }

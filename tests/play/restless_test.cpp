@@ -1,0 +1,233 @@
+// A player who presses everything, at any moment, on every device. Whatever he has done, the game has logged
+// no error, and once he has calmed down the keeper walks. He comes after the road, whose saves he begins
+// from:
+//
+//     TOMBREL_ROAD=<seed> road --gtest_filter='*Restless*/3'     from the save of chapter 3; 0 is a new game
+
+#include <gtest/gtest-spi.h>
+
+#include <glm/geometric.hpp>
+#include <iostream>
+#include <random>
+#include <set>
+
+#include "data/object_definition.h"
+#include "engine/app/system.h"
+#include "engine/core/time.h"
+#include "engine/gui/gui_collider.h"
+#include "engine/render/screen.h"
+#include "game/main_game.h"
+#include "game/vorn_consts.h"
+#include "gui/bubbles/multi_answer.h"
+#include "gui/gui_elements.h"
+#include "gui/loading_gui.h"
+#include "input/key_bindings.h"
+#include "map/world_map.h"
+#include "play/kept_saves.h"
+#include "play/road.h"
+#include "screens/main_menu_gui.h"
+#include "world/world_game_object.h"
+
+namespace {
+
+class RestlessPlayer {
+public:
+    RestlessPlayer(Road& road, std::uint64_t seed) : _road(road), _you(road.you), _dice(seed) {}
+
+    // Goes to some thing of the parish and uses it, if he can get there.
+    void Stray() {
+        std::set<std::string> kinds;
+        for (const auto& thing : WorldMap::objs()) {
+            if (thing && thing->obj_def &&
+                thing->obj_def->interaction_type != ObjectDefinition::InteractionType::None)
+                kinds.insert(thing->obj_id);
+        }
+        Try([&] { _road.Use(Road::Nearest(OneOf(kinds))); });
+    }
+
+    // Mostly on one device, now and then on another. What he holds down stays so until he comes back to it.
+    void Fidget(int frames) {
+        const Device favourite = OneOf(TestPlayer::DEVICES);
+        _you.Use(favourite);
+        for (const auto end = engine::Time::frame() + frames; engine::Time::frame() < end;) {
+            switch (OneIn(12) ? OneOf(TestPlayer::DEVICES) : favourite) {
+                case Device::KeyboardAndMouse:
+                    OneIn(2) ? HitKey() : UseMouse();
+                    break;
+                case Device::Gamepad:
+                    UseGamepad();
+                    break;
+                case Device::Fingers:
+                    UseFinger();
+                    break;
+            }
+            _road.world.Step(Below(4), OneIn(6) ? LONG_FRAME : 1 / 60.0f);
+            if (const auto window = BaseGUI::active_gui()) windows_seen.insert(window->object().name());
+        }
+        for (const int finger : std::set(_fingers)) Touch(finger, Phase::Ended, {});
+    }
+
+    // Closes windows, clicks through what is said and comes back from the title, until the keeper walks.
+    bool CalmDown() {
+        _you.Use(Device::Gamepad);
+        for (int tries = 0; tries < 150; ++tries) {
+            _road.world.Step(4, LONG_FRAME);
+            if (LoadingGUI::is_shown()) continue;
+            if (!MainGame::game_started && TestWorld::gui().main_menu->is_shown_and_top()) {
+                _road.world.folder().Read().contains("1.dat") ? _road.world.Load() : _road.world.NewGame();
+            } else if (MainGame::game_started && Road::IsFree() && Walks()) {
+                return true;
+            } else if (!BaseGUI::all_guis_closed() && !BaseGUI::for_gamepad() && OneIn(2)) {
+                // A window stays with the device that has opened it.
+                _you.Use(Device::KeyboardAndMouse);
+                Try([&] { _you.CloseWindow(); });
+                _you.Use(Device::Gamepad);
+            } else {
+                if (MultiAnswerGUI::current()) _you.Press(OneIn(2) ? GameKey::Up : GameKey::Down);
+                _you.Press(OneIn(3) ? GameKey::Select : GameKey::Back);
+            }
+        }
+        return false;
+    }
+
+    std::set<std::string> windows_seen;
+
+private:
+    using Device = TestPlayer::Device;
+    using Input = engine::Input;
+    using Key = engine::Key;
+    using Phase = engine::Touch::Phase;
+    static constexpr float LONG_FRAME = 0.1f;
+
+    int Below(std::size_t count) { return static_cast<int>(_dice() % count); }
+    bool OneIn(int count) { return Below(count) == 0; }
+    template <class Range>
+    std::ranges::range_value_t<Range> OneOf(const Range& all) {
+        return *std::next(std::begin(all), Below(std::size(all)));
+    }
+
+    // That he can't do it is no failure.
+    static void Try(const std::function<void()>& deed) {
+        testing::TestPartResultArray mishaps;
+        const testing::ScopedFakeTestPartResultReporter no_matter(&mishaps);
+        try {
+            deed();
+        } catch (const Road::Stuck&) {
+        }
+    }
+
+    // Mostly on something that can be pressed.
+    glm::vec2 SomePlace() {
+        const Ref<BaseGUI> window = BaseGUI::active_gui();
+        const engine::SceneObject& part = window && !OneIn(5) ? window->object() : TestWorld::gui().object();
+        const auto buttons = part.GetComponentsInChildren<engine::GuiCollider>();
+        if (!buttons.empty() && !OneIn(4)) return TestPlayer::PlaceOf(OneOf(buttons)->object());
+        return {Below(engine::Screen::width()), Below(engine::Screen::height())};
+    }
+
+    // Taps it, holds it down or lets it go.
+    void Flick(bool is_down, const std::function<void(bool)>& set) {
+        set(!is_down);
+        if (is_down || OneIn(6)) return;
+        _road.world.Step(Below(3));
+        set(false);
+    }
+    void Flick(Key key) {
+        Flick(Input::IsDown(key), [key](bool down) { Input::SetKey(key, down); });
+    }
+
+    void HitKey() {
+        const Key bound = KeyBindings::KeyboardKey(OneOf(KeyBindings::bindings()).key);
+        Flick(bound == Key::None ? static_cast<Key>(1 + Below(engine::KEYS - 1)) : bound);
+    }
+
+    void UseMouse() {
+        Input::SetMouse(SomePlace());
+        if (OneIn(8)) return Input::TurnWheel(static_cast<float>(Below(7) - 3));
+        Flick(OneIn(4) ? Key::Mouse1 : Key::Mouse0);
+    }
+
+    void UseGamepad() {
+        using Pad = engine::Gamepad;
+        constexpr int BUTTONS[] = {Pad::A,     Pad::A,  Pad::A,    Pad::A,    Pad::B,    Pad::X,
+                                   Pad::Y,     Pad::LB, Pad::RB,   Pad::LT,   Pad::RT,   Pad::Back,
+                                   Pad::Start, Pad::Up, Pad::Down, Pad::Left, Pad::Right};
+        Input::ConnectGamepad(!OneIn(100));
+        if (!Input::gamepad()) return;
+        if (OneIn(4)) return Input::SetGamepadAxis(Below(2), static_cast<float>(Below(5) - 2) / 2);
+        const int button = OneOf(BUTTONS);
+        Flick(Input::gamepad()->IsDown(button), [button](bool down) { Input::SetGamepad(button, down); });
+    }
+
+    void UseFinger() {
+        const int finger = OneIn(4) ? 1 + Below(2) : 0;
+        const glm::vec2 place = SomePlace();
+        if (_fingers.contains(finger) && OneIn(2)) return Touch(finger, Phase::Moved, place);
+        Flick(_fingers.contains(finger),
+              [&](bool down) { Touch(finger, down ? Phase::Began : Phase::Ended, place); });
+    }
+
+    void Touch(int finger, Phase phase, glm::vec2 place) {
+        Input::SetTouch(finger, phase, place);
+        if (finger == 0) {
+            Input::SetMouse(place);
+            Input::SetKey(Key::Mouse0, phase != Phase::Ended);
+        }
+        _fingers.insert(finger);
+        if (phase == Phase::Ended) _fingers.erase(finger);
+    }
+
+    // Half a cell by the stick, in any of four directions.
+    bool Walks() {
+        for (const glm::vec2 way : {glm::vec2(0, -1), {1, 0}, {-1, 0}, {0, 1}}) {
+            const glm::vec2 start = TestWorld::player().object().position();
+            _you.Steer(way);
+            _you.Wait(0.4f);
+            _you.Steer({0, 0});
+            const glm::vec2 end = TestWorld::player().object().position();
+            if (glm::dot(end - start, way) > VornConsts::GRID_SIZE / 2.0f) return Road::IsFree();
+        }
+        return false;
+    }
+
+    Road& _road;
+    TestPlayer& _you;
+    std::mt19937_64 _dice;
+    std::set<int> _fingers;  // those that are down
+};
+
+class TheRestlessPlayer : public testing::TestWithParam<int> {};
+
+TEST_P(TheRestlessPlayer, BreaksNothingAndWalksOn) {
+    constexpr int FITS = 12, FRAMES_OF_A_FIT = 300;
+    const char* asked = std::getenv("TOMBREL_ROAD");
+    if (!asked) GTEST_SKIP() << "TOMBREL_ROAD is not set";
+    const int chapter = GetParam();
+    const Files saves = chapter > 0 ? KeptSaves::Of(chapter) : Files();
+    if (chapter > 0 && saves.empty()) GTEST_SKIP() << "chapter " << chapter << " has left no save";
+
+    const std::uint64_t seed = std::strtoull(asked, nullptr, 10) * 10 + chapter;
+    Road road(saves, TestPlayer::Device::KeyboardAndMouse, seed);
+    engine::System::SetAddressOpener([](const std::string&) { return true; });
+    road.Begin();
+    RestlessPlayer player(road, seed);
+    for (int fit = 1; fit <= FITS; ++fit) {
+        player.Fidget(FRAMES_OF_A_FIT);
+        if (!player.CalmDown()) {
+            const std::vector<std::string> log = road.world.log();
+            for (std::size_t i = log.size() - std::min<std::size_t>(log.size(), 40); i < log.size(); ++i)
+                std::cout << "    " << log[i] << '\n';
+            road.world.Screenshot(engine::Join("restless_", seed));
+            FAIL() << "the keeper doesn't walk after fit " << fit << ": see build/screens/restless_" << seed
+                   << ".png";
+        }
+        if (fit < FITS) player.Stray();
+    }
+    std::cout << engine::Time::frame() << " frames, with " << testing::PrintToString(player.windows_seen)
+              << std::endl;
+}
+
+// Tests with a parameter run after those without, and so after the road.
+INSTANTIATE_TEST_SUITE_P(AfterChapter, TheRestlessPlayer, testing::Range(0, 7));
+
+}  // namespace

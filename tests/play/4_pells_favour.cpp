@@ -1,4 +1,4 @@
-// Chapter 4: a body for the deep water, a rod for that, and three kinds of fish.
+// Chapter 4: a body for the deep water, a rod for that, three kinds of fish, and the pyre.
 
 #include "engine/gui/widget.h"
 #include "environment/time_of_day.h"
@@ -6,7 +6,7 @@
 #include "gui/gui_elements.h"
 #include "play/habits.h"
 #include "play/road.h"
-#include "screens/sleep_gui.h"
+#include "world/world_game_object.h"
 
 namespace {
 
@@ -65,6 +65,19 @@ void SitUntilDark(Road& road) {
     road.Await("the end of his rest", Road::IsFree);
 }
 
+// The other way to see somebody off: whoever the cart has brought meanwhile.
+void LightThePyre(Road& road) {
+    const Road::Thing pyre = Road::Tagged("pyre");
+    road.Harvest("tree_pine", "wood", 4);
+    road.Lift("body");
+    road.Use(pyre);
+    road.Use(pyre);
+    road.Order("pyre_light");
+    road.Work(pyre, [&] { return pyre->obj_id == "pyre_burning"; });
+    road.Look("pyre");
+    Road::Must(Road::Param("bodies_seen_off") == 2, "the pyre would have done for Pell");
+}
+
 }  // namespace
 
 void PlayPellsFavour(Road& road) {
@@ -97,5 +110,6 @@ void PlayPellsFavour(Road& road) {
     road.Talk("pell", {"@answer_fishing", "answer_tackle"});
     road.Trade({{"carp", 1}}, {{"bait", 1}});
     road.Task("visit_crake");
+    LightThePyre(road);
     road.Sleep();
 }

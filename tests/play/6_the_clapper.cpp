@@ -55,10 +55,9 @@ void Fall(Road& road) {
         if (glm::length(WayTo(mob)) > IN_SIGHT) road.you.WalkTo(mob->pos(), 0.6f * IN_SIGHT);
         road.world.Step(5, 0.05f);
     }
-    road.Await("his waking", [] { return !Crypt().dungeon_is_loaded_now && Road::Param("hp") > 0; });
-    road.world.Step(30, 0.1f);
-    road.Look("come_to");
-    road.CloseWindows();
+    road.Await("the bad news", [] { return !BaseGUI::all_guis_closed(); });
+    road.Look("fallen");
+    Road::Must(road.you.Confirm());
     road.Await("his feet", Road::IsFree);
 }
 

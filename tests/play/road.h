@@ -102,3 +102,6 @@ private:
 void PlayTheFirstDusk(Road& road);
 void PlayMarketDay(Road& road);
 void PlayTheFirstSermon(Road& road);
+void PlayPellsFavour(Road& road);
+void PlayLightSleepers(Road& road);
+void PlayTheClapper(Road& road);

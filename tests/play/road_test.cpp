@@ -16,9 +16,7 @@ namespace {
 using Device = TestPlayer::Device;
 
 constexpr void (*CHAPTERS[])(Road&) = {
-    PlayTheFirstDusk,
-    PlayMarketDay,
-    PlayTheFirstSermon,
+    PlayTheFirstDusk, PlayMarketDay, PlayTheFirstSermon, PlayPellsFavour, PlayLightSleepers, PlayTheClapper,
 };
 
 // Gives the saves that the chapter leaves; none when the player got stuck.

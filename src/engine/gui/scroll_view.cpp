@@ -157,9 +157,12 @@ void ScrollView::FollowBars() {
 }
 
 ScrollView* ScrollView::At(const SceneObject* object, glm::vec2 point) {
-    if (object) return object->GetComponentInParent<ScrollView>();
+    if (ScrollView* around = object ? object->GetComponentInParent<ScrollView>() : nullptr) return around;
+    // Between the rows of a list the pointer meets the window behind it.
+    const Panel* met = object ? object->GetComponentInParent<Panel>() : nullptr;
     ScrollView* front = nullptr;
     for (ScrollView* view : *active_views) {
+        if (object && (!met || met->depth() >= view->panel().depth())) continue;
         if (view->panel().WorldClip().Contains(point) &&
             (!front || view->panel().depth() >= front->panel().depth())) {
             front = view;

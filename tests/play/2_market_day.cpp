@@ -45,6 +45,10 @@ void GoToMarket(Road& road) {
     road.Task("meet_brenna");
     road.Talk("brenna");
     road.Look("brenna");
+    // This is the way on for somebody who has neither tools nor money.
+    const float purse = Road::Param("money");
+    road.Answer("answer_bellows");
+    Road::Must(Road::Param("money") > purse, "the bellows pay");
     road.Answer("answer_leave");
 }
 

@@ -71,4 +71,6 @@ void PlayTheFirstSermon(Road& road) {
     road.Task("first_sermon_done");
     road.Sleep();
     road.Done("first_sermon_done");
+    EXPECT_TRUE(TestWorld::Find("garden_carrot_ready")) << "what was sown has not grown";
+    EXPECT_EQ(Road::Tagged("first_rock")->obj_id, "rock_small") << "what was broken has not come back";
 }

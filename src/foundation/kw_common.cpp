@@ -91,8 +91,8 @@ int CountTrailingNumbers(std::string_view s) {
 
 std::string FormatInt(int i) {
     std::string text = std::to_string(i);
-    const int first = i < 0 ? 1 : 0;
-    for (int place = static_cast<int>(text.size()) - 3; place > first; place -= 3) text.insert(place, " ");
+    const std::size_t first = i < 0 ? 1 : 0;
+    for (std::size_t end = text.size(); end > first + 3; end -= 3) text.insert(end - 3, 1, ' ');
     return text;
 }
 

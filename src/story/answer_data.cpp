@@ -10,7 +10,8 @@ void AnswerData::FillVisualData(AnswerVisualData& vis, Ref<WorldGameObject> link
     if (d_lock) d_lock->FillVisualData(vis.icon_lock, vis.n_lock, vis.icon_lock_quality, linked_wgo);
     if (d_reward)
         d_reward->FillVisualData(vis.icon_reward, vis.n_reward, vis.icon_reward_quality, linked_wgo);
-    vis.link_to_answer_data = Shared<AnswerData>::Make(*this);
+    // The former link may be all that keeps this one alive.
+    const auto former = std::exchange(vis.link_to_answer_data, Shared<AnswerData>::Make(*this));
 
     WorldGameObject& player = *MainGame::me->player;
     if (player.IsEnough(d_price.get()) && player.IsEnough(d_lock.get())) return;

@@ -42,7 +42,7 @@ void ReceiveTheBody(Road& road) {
 
 void BuryIt(Road& road) {
     road.Task("lay_out_grave");
-    const Road::Thing grave = road.Build(Road::Tagged("graveyard_desk"), "p:grave_place", {34, 8});
+    const Road::Thing grave = road.Build(Road::Tagged("graveyard_desk"), "p:grave_place", {34.2f, 15});
     road.Task("dig_grave");
     road.Clear(grave);
 

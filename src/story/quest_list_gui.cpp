@@ -100,8 +100,10 @@ void AimArrow() {
 void QuestListItemGUI::Draw(const QuestState& quest_state, bool is_new) {
     _quest_id = quest_state.definition.id;
     KwL::EnsureLabelHasCorrectFont(txt, false);
-    // "%1" in the text is the key that opens the bag.
-    txt->SetText(KwL::L("qt_" + _quest_id, GameKeyTip::GetIcon(GameKey::GameGUI)) + "(quest)");
+    // "%1" in the text is the key that opens the bag, "%2" the one that strikes.
+    txt->SetText(KwL::L("qt_" + _quest_id, GameKeyTip::GetIcon(GameKey::GameGUI),
+                        GameKeyTip::GetIcon(GameKey::Attack)) +
+                 "(quest)");
     if (is_new) return ShowNewQuestEffect();
 
     LogInfo("re-linking effect for q = ", _quest_id);

@@ -118,6 +118,7 @@ void PlayTheClapper(Road& road) {
     road.Task("enter_the_crypt");
     GoDownTo(road, 1);
     road.Task("clear_the_first_level");
+    road.Look("first_level");
     ClearTheLevel(road, 1);
     road.Task("clear_the_second_level");
     ArriveOn(road, 2);

@@ -25,6 +25,7 @@
 #include "map/world_map.h"
 #include "play/kept_saves.h"
 #include "play/road.h"
+#include "screens/dungeon_window_gui.h"
 #include "screens/main_menu_gui.h"
 #include "world/world_game_object.h"
 
@@ -43,6 +44,14 @@ public:
                 kinds.insert(thing->obj_id);
         }
         Try([&] { _road.Use(Road::Nearest(OneOf(kinds))); });
+    }
+
+    void GoDownToTheCrypt() {
+        _you.Use(Device::KeyboardAndMouse);
+        _road.Use(Road::Tagged("crypt_entrance"));
+        const auto levels =
+            TestWorld::gui().dungeon_window->object().GetComponentsInChildren<DungeonLevelGUIItem>();
+        Road::Must(!levels.empty() && _you.Choose(&OneOf(levels)->object()), "the crypt is open");
     }
 
     // Mostly on one device, now and then on another. What he holds down stays so until he comes back to it.
@@ -82,8 +91,13 @@ public:
                 _you.Use(Device::KeyboardAndMouse);
                 Try([&] { _you.CloseWindow(); });
                 _you.Use(Device::Gamepad);
+            } else if (const auto talk = MultiAnswerGUI::current(); talk && !talk->is_chosen() && OneIn(2)) {
+                _you.Use(BaseGUI::for_gamepad() ? Device::Gamepad : Device::KeyboardAndMouse);
+                Try([&] {
+                    _you.Choose(talk ? &talk->answers().back()->object() : nullptr);
+                });  // the farewell
+                _you.Use(Device::Gamepad);
             } else {
-                if (MultiAnswerGUI::current()) _you.Press(OneIn(2) ? GameKey::Up : GameKey::Down);
                 _you.Press(OneIn(3) ? GameKey::Select : GameKey::Back);
             }
         }
@@ -196,6 +210,8 @@ private:
     std::set<int> _fingers;  // those that are down
 };
 
+constexpr int LAST_CHAPTER = 6;
+
 class TheRestlessPlayer : public testing::TestWithParam<int> {};
 
 TEST_P(TheRestlessPlayer, BreaksNothingAndWalksOn) {
@@ -211,6 +227,7 @@ TEST_P(TheRestlessPlayer, BreaksNothingAndWalksOn) {
     engine::System::SetAddressOpener([](const std::string&) { return true; });
     road.Begin();
     RestlessPlayer player(road, seed);
+    if (chapter == LAST_CHAPTER) player.GoDownToTheCrypt();
     for (int fit = 1; fit <= FITS; ++fit) {
         player.Fidget(FRAMES_OF_A_FIT);
         if (!player.CalmDown()) {
@@ -228,6 +245,6 @@ TEST_P(TheRestlessPlayer, BreaksNothingAndWalksOn) {
 }
 
 // Tests with a parameter run after those without, and so after the road.
-INSTANTIATE_TEST_SUITE_P(AfterChapter, TheRestlessPlayer, testing::Range(0, 7));
+INSTANTIATE_TEST_SUITE_P(AfterChapter, TheRestlessPlayer, testing::Range(0, LAST_CHAPTER + 1));
 
 }  // namespace

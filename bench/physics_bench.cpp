@@ -16,14 +16,14 @@ namespace {
 
 constexpr std::uint32_t ALL = ~0u;
 
-class Counter : public Component, public TriggerListener {
+class TouchCounter : public Component, public TriggerListener {
 public:
     void OnTriggerEnter(Collider&) override { ++entered; }
 
     int entered = 0;
-    FIELDS(Counter, entered)
+    FIELDS(TouchCounter, entered)
 };
-TYPE(Counter, Component);
+TYPE(TouchCounter, Component);
 
 void MakeStatics(int count) {
     const int side = 71;
@@ -45,7 +45,7 @@ void Walkers(benchmark::State& state) {
         object.SetXY({i % 15 * 400 + 45, i / 15 * 400 + 45});
         walkers.push_back(&object.AddComponent<Body>());
         object.AddComponent<CircleCollider>().SetRadius(14);
-        object.AddComponent<Counter>();
+        object.AddComponent<TouchCounter>();
         SceneObject& hand = SceneObject::Create("hand", &object);
         auto& reach = hand.AddComponent<BoxCollider>();
         reach.SetSize({60, 60});

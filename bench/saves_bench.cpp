@@ -42,16 +42,16 @@ struct Thing {
 };
 TYPE(Thing);
 
-struct World {
+struct SavedWorld {
     std::vector<Thing> things;
-    FIELDS(World, things)
+    FIELDS(SavedWorld, things)
 };
-TYPE(World);
+TYPE(SavedWorld);
 
 constexpr int THINGS = 5000;
 
-World MakeWorld() {
-    World world;
+SavedWorld MakeWorld() {
+    SavedWorld world;
     for (int i = 0; i < THINGS; ++i) {
         Thing thing;
         thing.unique_id = i;
@@ -96,9 +96,9 @@ BENCHMARK(WriteSave<MakeRealWorld>)->Unit(benchmark::kMillisecond);
 template <auto make>
 void ReadSave(benchmark::State& state) {
     const auto world = make();
-    using World = std::remove_const_t<decltype(world)>;
+    using SavedWorld = std::remove_const_t<decltype(world)>;
     const std::string bytes = SmartSerializer::Serialize(&world);
-    for (auto _ : state) benchmark::DoNotOptimize(SmartSerializer::Deserialize<World>(bytes));
+    for (auto _ : state) benchmark::DoNotOptimize(SmartSerializer::Deserialize<SavedWorld>(bytes));
 }
 BENCHMARK(ReadSave<MakeWorld>)->Unit(benchmark::kMillisecond);
 BENCHMARK(ReadSave<MakeRealWorld>)->Unit(benchmark::kMillisecond);

@@ -84,10 +84,11 @@ void SortOnce(const SceneObject& root) {
 }
 
 // Tech points and shots hang below the world's root wherever they are. They would turn up in the next level.
-void RemoveWhatFliesAbout(const SceneObject& root, const Dungeon& dungeon) {
+void RemoveWhatFliesAbout(const SceneObject& root, Dungeon& dungeon) {
     for (SceneObject* thing : MainGame::me->world_root->children()) {
         const IntVector2 cell = IntVector2::Nearest(root.ToLocal(thing->position()));
-        if (dungeon.GetCellType(cell) == Dungeon::CellType::Nothing) continue;
+        Dungeon::CellType type;
+        if (!dungeon.TryGetCellType(cell, type) || type == Dungeon::CellType::Nothing) continue;
         if (auto* orb = thing->GetComponent<TechPointDrop>()) {
             orb->DestroyMe();
         } else if (thing->GetComponent<TechPointsSpawner>() || thing->GetComponent<ProjectileObject>()) {

@@ -138,12 +138,14 @@ void MultiAnswerGUI::SkipAnimations() {
 void MultiAnswerGUI::Update() {
     // A window that lies over it has the keys.
     if (_chosen || !BaseGUI::for_gamepad() || MainGame::paused) return;
+    // The press that wakes the gamepad only shows its focus.
+    if (_all_anims_finished && !gamepad_controller->focused_item())
+        return gamepad_controller->ReinitItems(true);
     for (const auto& [key, direction] :
          {std::pair(GameKey::Up, Direction::Up), {GameKey::Down, Direction::Down}}) {
         if (!VornInput::GetKeyDown(key)) continue;
         VornInput::ClearKeyDown(key);
         if (!_all_anims_finished) continue;
-        if (gamepad_controller->selectable_items.empty()) gamepad_controller->ReinitItems(false);
         gamepad_controller->Navigate(direction);
     }
     if (!VornInput::GetKeyDown(GameKey::Select)) return;

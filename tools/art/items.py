@@ -613,6 +613,14 @@ def sheet(pic, sealed):
         pic.rect(13, 20, 1, 3, "red", 2)
 
 
+@item("exhume_permit")
+def exhume_permit(pic):
+    sheet(pic, False)
+    pic.rect(11, 6, 2, 8, "wood", 3)
+    pic.rect(9, 5, 6, 2, "wood", 4)
+    pic.polygon([(9, 13), (15, 13), (15, 17), (12, 20), (9, 17)], "iron", 3)
+
+
 @item("story")
 def story(pic):
     sheet(pic, False)

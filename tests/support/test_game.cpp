@@ -19,8 +19,6 @@ TestGame::~TestGame() {
                         [&](const auto& part) { return line.text.find(part) != std::string::npos; });
         if (line.level >= LogLevel::Error && !expected)
             ADD_FAILURE() << "error in the log: " << line.text << "\n" << line.place;
-        // So that nobody takes the test for proof of it.
-        if (line.text.starts_with("not built yet")) std::cout << "[ PENDING  ] " << line.text << "\n";
     }
 }
 

@@ -25,7 +25,6 @@ namespace engine {
 
 App::App(std::optional<std::uint64_t> seed) {
     quitting_ = false;
-    ++Log::run;
     if (seed) SeedRandom(*seed);
     Time::Restart(seed.has_value());
     PerGameBase::ResetAll();

@@ -22,8 +22,6 @@ class Log {
 public:
     // Puts a finished line into the log.
     static void Write(LogLevel level, std::string_view text, std::string_view place = {});
-    // Counts the games of this process, for what is said once in each.
-    static inline int run = 0;
 
     // While one stands, it receives all lines in its place of the terminal. Tests read the log through it.
     class Sink {
@@ -55,13 +53,5 @@ template <class... Parts>
 void LogError(const Parts&... parts) {
     Log::Write(LogLevel::Error, Join(parts...));
 }
-
-// Says once a run that an operation is not built yet. `grep -rn PENDING src` lists what is missing.
-#define PENDING(what)                                                                                  \
-    do {                                                                                               \
-        static int said_in = -1;                                                                       \
-        if (said_in != ::engine::Log::run) ::engine::LogInfo("not built yet: ", __func__, ": ", what); \
-        said_in = ::engine::Log::run;                                                                  \
-    } while (false)
 
 }  // namespace engine

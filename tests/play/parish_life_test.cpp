@@ -8,6 +8,8 @@
 #include "gui/gui_elements.h"
 #include "map/world_map.h"
 #include "screens/crafting/pray_craft_gui.h"
+#include "screens/game_gui.h"
+#include "screens/main_menu_gui.h"
 #include "story/gs.h"
 #include "support/test_player.h"
 #include "support/test_world.h"
@@ -24,6 +26,17 @@ TEST(ParishLife, WhoDiesInTheCryptComesToInTheLightOfTheCottage) {
     ASSERT_TRUE(TestPlayer(world).Confirm());
     world.Step(40, 0.1f);
     EXPECT_EQ((*EnvironmentEngine::cur_preset)->name, "cottage");
+}
+
+TEST(ParishLife, TheBagOpenedWhileLeavingStaysBehind) {
+    TestWorld world({}, {.real_world = true});
+    TestPlayer player(world);
+    player.Wait(1);
+    ASSERT_TRUE(player.Press(GameKey::IngameMenu) && player.ChooseText("menu_to_title") && player.Confirm());
+    player.Type(engine::Key::I);
+    ASSERT_TRUE(world.gui().game_gui->is_shown());
+    ASSERT_TRUE(player.WaitUntil("the menu", [&] { return world.gui().main_menu->is_shown(); }));
+    EXPECT_FALSE(world.gui().game_gui->is_shown());
 }
 
 TEST(ParishLife, ASermonFromTheVestryChestIsUsedUp) {

@@ -9,6 +9,7 @@
 #include "data/item_definition.h"
 #include "engine/core/time.h"
 #include "engine/scene/scene_object.h"
+#include "foundation/lists.h"
 #include "game/main_game.h"
 #include "map/chunked_game_object.h"
 #include "map/gd_point.h"
@@ -28,10 +29,6 @@ constexpr const char *CELLAR_ZONE_ID = "cellar_storage", *CELLAR_DESTINATION_ZON
 // While this lies there, porters come to the usual destination by its second entrance.
 constexpr const char* BLOCKAGE_ID = "steep_yellow_blockage";
 constexpr glm::vec2 BLOCKAGE_POSITION(2208, 2112);
-
-bool Holds(const std::vector<std::string>& list, const std::string& text) {
-    return std::ranges::find(list, text) != list.end();
-}
 
 bool IsCrate(const Item& item) { return item.definition() && item.definition()->type == ItemType::Crate; }
 bool IsBig(const Item& item) { return item.definition() && item.definition()->is_big(); }
@@ -88,7 +85,7 @@ void PorterStation::RefindWaitingPoint() {
 }
 
 void PorterStation::Complain(const std::string& text) {
-    if (Holds(_complaints, text)) return;
+    if (Contains(_complaints, text)) return;
     _complaints.push_back(text);
     LogError(text);
 }
@@ -128,7 +125,7 @@ bool PorterStation::CanCarryItem(const ItemPtr& item) {
     }
     if (!item || item->IsEmpty() || !source()) return false;
     const Def<WorldZoneDefinition> zone = _source->definition();
-    return zone && Holds(zone->transport_items, item->id) && !Holds(blacklist, item->id);
+    return zone && Contains(zone->transport_items, item->id) && !Contains(blacklist, item->id);
 }
 
 int PorterStation::CanAddToBackPackCount(const ItemPtr& porter_backpack, const ItemPtr& item) {

@@ -14,6 +14,7 @@
 #include "data/object_definition.h"
 #include "data/perk_definition.h"
 #include "foundation/extention_tools.h"
+#include "foundation/lists.h"
 #include "game/game_save.h"
 #include "game/main_game.h"
 #include "world/world_game_object.h"
@@ -24,10 +25,6 @@ using ExtentionTools::ConcatWithSeparator;
 using ExtentionTools::EqualsTo;
 
 namespace {
-
-bool Names(const std::vector<std::string>& ids, const std::string& id) {
-    return std::ranges::find(ids, id) != ids.end();
-}
 
 // The third of the fields between colons, or the last of fewer.
 std::string NameInId(std::string_view id) {
@@ -162,7 +159,7 @@ bool CraftDefinition::IsMultiqualityOutput() const {
 bool CraftDefinition::takes_item_durability() const { return !EqualsTo(dur_needs_item, 0); }
 
 bool CraftDefinition::IsLocked() const {
-    return needs_unlock && !Names(MainGame::me->save->unlocked_crafts, id);
+    return needs_unlock && !Contains(MainGame::me->save->unlocked_crafts, id);
 }
 
 bool CraftDefinition::CanCraftMultiple() const {
@@ -179,7 +176,7 @@ bool CraftDefinition::CanEnqueue() const {
 }
 
 float CraftDefinition::GetPerkValue(const std::string& perk_id) const {
-    if (!Names(MainGame::me->save->unlocked_perks, perk_id)) return 0;
+    if (!Contains(MainGame::me->save->unlocked_perks, perk_id)) return 0;
     const auto perk = GameBalance::me()->GetData<PerkDefinition>(perk_id);
     return perk ? perk->stars : 0;
 }

@@ -3,17 +3,9 @@
 #include <algorithm>
 
 #include "data/game_balance.h"
+#include "foundation/lists.h"
 #include "game/game_save.h"
 #include "game/main_game.h"
-
-namespace {
-
-template <class List, class T>
-bool Contains(const List& list, const T& entry) {
-    return std::ranges::find(list, entry) != list.end();
-}
-
-}  // namespace
 
 void TechDefinition::LinkTechs() {
     for (const Def<TechDefinition>& tech : GameBalance::me()->techs_data) {

@@ -12,6 +12,7 @@
 #include "data/object_group_definition.h"
 #include "data/perk_definition.h"
 #include "foundation/kwl.h"
+#include "foundation/lists.h"
 #include "game/main_game.h"
 #include "gui/bubbles/effect_bubbles_manager.h"
 #include "gui/gui_elements.h"
@@ -26,10 +27,6 @@
 #include "world/world_game_object.h"
 
 namespace {
-
-bool Contains(const std::vector<std::string>& list, const std::string& id) {
-    return std::find(list.begin(), list.end(), id) != list.end();
-}
 
 void AddOnce(std::vector<std::string>& list, const std::string& id) {
     if (!Contains(list, id)) list.push_back(id);

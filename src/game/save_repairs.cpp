@@ -7,6 +7,7 @@
 #include "crafting/craft_component.h"
 #include "data/item.h"
 #include "engine/core/guard.h"
+#include "foundation/lists.h"
 #include "game/game_save.h"
 #include "game/main_game.h"
 #include "game/world_patches.h"
@@ -24,13 +25,16 @@ using Object = Ref<WorldGameObject>;
 
 // ---- What the repairs are made of ----
 
-bool Has(const Ids& list, const std::string& id) { return std::ranges::find(list, id) != list.end(); }
-bool Said(const GameSave& save, const std::string& phrase) { return Has(save.black_list_of_phrases, phrase); }
-bool Offers(const GameSave& save, const std::string& phrase) { return Has(save.unlocked_phrases, phrase); }
+bool Said(const GameSave& save, const std::string& phrase) {
+    return Contains(save.black_list_of_phrases, phrase);
+}
+bool Offers(const GameSave& save, const std::string& phrase) {
+    return Contains(save.unlocked_phrases, phrase);
+}
 WorldGameObject& Player() { return *MainGame::me->player; }
 
 void UnlockWithTech(GameSave& save, const std::string& tech, const Ids& crafts) {
-    if (Has(save.unlocked_techs, tech)) GameSave::CopyLists(crafts, save.unlocked_crafts);
+    if (Contains(save.unlocked_techs, tech)) GameSave::CopyLists(crafts, save.unlocked_crafts);
 }
 
 // These lookups say nothing when they find nothing.
@@ -72,7 +76,7 @@ void UnlockStoragesAndSpirits(GameSave& save) {
     UnlockWithTech(save, "Improvement",
                    {"mining_builddesk:p:mf_box_stuff_place", "vineyard_builddesk:p:mf_box_stuff_place",
                     "graveyard_builddesk:p:mf_box_stuff_place", "cremation_builddesk:p:mf_box_stuff_place"});
-    if (Has(save.unlocked_techs, "Price of faith")) save.UnlockPerk("p_cardinal");
+    if (Contains(save.unlocked_techs, "Price of faith")) save.UnlockPerk("p_cardinal");
     UnlockWithTech(save, "Strong alcohol",
                    {"cellar_builddesk:p:mf_distcube_3_place", "booze_from_bottle_apple_braga",
                     "booze_from_bottle_berry_braga", "booze_from_bottle_red_vine_1",
@@ -102,7 +106,7 @@ void RemoveBush(GameSave&) {
 }
 
 void MendDiaryAndOre(GameSave& save) {
-    if (Has(save.unlocked_techs, "Glass-blower 2")) save.UnlockPerk("p_t_sand_improve");
+    if (Contains(save.unlocked_techs, "Glass-blower 2")) save.UnlockPerk("p_t_sand_improve");
     if (const Object npc = First(All("npc_astrologer"));
         npc && npc->GetParamInt("astrologer_2a_check_for_lock") > 1) {
         if (!Said(save, "@astrologer_2a_1a_1")) save.UnlockPhrase("@astrologer_trade");
@@ -172,7 +176,7 @@ void MendDealAndGravestones(GameSave& save) {
 }
 
 void UnlockElevatorAndPump(GameSave& save) {
-    if (Has(save.unlocked_crafts, "garden_builddesk:p:packing_table_place"))
+    if (Contains(save.unlocked_crafts, "garden_builddesk:p:packing_table_place"))
         save.UnlockCraft("mf_wood_builddesk::elevator_place");
     UnlockWithTech(save, "Engineer", {"mf_wood_builddesk::well_pump_place"});
 }
@@ -221,7 +225,7 @@ void TeachZombiesAlchemy(GameSave& save) {
         if (pieces[0] == "mix") {
             std::string mixed;
             for (const std::string& piece : pieces) {
-                if (!Has({"mix", "", "_", "taste_booster"}, piece) &&
+                if (!Contains(Ids{"mix", "", "_", "taste_booster"}, piece) &&
                     !piece.starts_with("mf_alchemy_craft_0"))
                     mixed += "_" + piece;
             }
@@ -255,9 +259,9 @@ void MendCandlesStampsAndLanterns(GameSave& save) {
     if (Said(save, "@horadric_2_1h_4b")) {
         const std::string stamp = "insert_stamp_into_table";
         save.LockCraft("stamped_meat");
-        Has(save.unlocked_crafts, "stamped_meat_new") ? save.LockCraft(stamp) : save.UnlockCraft(stamp);
+        Contains(save.unlocked_crafts, "stamped_meat_new") ? save.LockCraft(stamp) : save.UnlockCraft(stamp);
     }
-    if (Has(save.revealed_techs, "Random text generator")) save.RevealHiddenTech("Zombie alchemy");
+    if (Contains(save.revealed_techs, "Random text generator")) save.RevealHiddenTech("Zombie alchemy");
 
     const std::string network = "mining_builddesk::lantern_network";
     UnlockWithTech(save, "Rules of burning", {network, "mining_builddesk:p:lantern_place"});

@@ -277,9 +277,7 @@ void WorldChange::Begin() {
     game.build_mode_logics->CancelPlacing();
     game.build_mode_logics->CancelRemoving();
     VornEngine::CancelCurrentItem();
-    for (const Ref<BaseGUI>& window : std::vector(BaseGUI::opened_windows())) {
-        if (window) window->Hide(false);
-    }
+    BaseGUI::HideAll();
     if (game.build_mode_logics->IsBuilding()) game.build_mode_logics->SetCurrentBuildZone("");
     MainGame::SetPausedMode(false);
     engine::Time::SetScale(1);

@@ -90,6 +90,12 @@ void LookAtTheWorldAgain() {
 Event<BaseGUI&>& BaseGUI::on_window_opened() { return windows->opened; }
 Event<BaseGUI&>& BaseGUI::on_window_closed() { return windows->closed; }
 const std::vector<Ref<BaseGUI>>& BaseGUI::opened_windows() { return windows->stack; }
+
+void BaseGUI::HideAll() {
+    for (const Ref<BaseGUI>& window : std::vector(opened_windows())) {
+        if (window) window->Hide(false);
+    }
+}
 Ref<BaseGUI> BaseGUI::active_gui() { return ExtentionTools::LastElement(windows->stack); }
 bool BaseGUI::all_guis_closed() { return windows->stack.empty(); }
 bool BaseGUI::for_gamepad() { return windows->for_gamepad; }

@@ -26,6 +26,8 @@ public:
     static const std::vector<Ref<BaseGUI>>& opened_windows();
     static Ref<BaseGUI> active_gui();
     static bool all_guis_closed();
+    // Closes every open window, without its sound.
+    static void HideAll();
 
     // Whether the open windows are used with a gamepad. The first window of the stack decides it for all.
     static bool for_gamepad();

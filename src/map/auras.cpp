@@ -5,6 +5,7 @@
 #include "crafting/buffs_gui.h"
 #include "data/game_balance.h"
 #include "engine/core/time.h"
+#include "foundation/lists.h"
 #include "foundation/vec_tools.h"
 #include "game/vorn_consts.h"
 #include "gui/gui_elements.h"
@@ -17,10 +18,6 @@ namespace {
 
 engine::PerGame<std::vector<Ref<AuraEmitter>>> emitters;
 engine::PerGame<std::vector<Ref<AuraReceiver>>> receivers;
-
-bool Holds(const std::vector<std::string>& ids, const std::string& id) {
-    return std::ranges::find(ids, id) != ids.end();
-}
 
 template <class Subcomponent>
 bool HasAura(const std::vector<Subcomponent>& list, const std::string& id) {
@@ -103,7 +100,9 @@ void AuraReceiver::AddAuraReceiverSubcomponent(const std::string& aura_id) {
     if (!HasAura(_aura_receivers, aura_id)) _aura_receivers.emplace_back(this, aura_id);
 }
 
-float AuraReceiver::GetAuraParam(const std::string& aura_id) const { return Holds(auras, aura_id) ? 1 : 0; }
+float AuraReceiver::GetAuraParam(const std::string& aura_id) const {
+    return Contains(auras, aura_id) ? 1 : 0;
+}
 
 void AuraReceiver::Update() {
     for (AuraReceiveSubcomponent& subcomponent : _aura_receivers) subcomponent.Update();
@@ -111,16 +110,16 @@ void AuraReceiver::Update() {
 
 void AuraReceiver::ProcessAura(const AuraEmitSubcomponent& aura, float distance) {
     const bool reaches = aura.aura() && distance / VornConsts::GRID_SIZE <= aura.aura()->radius;
-    if (reaches && !Holds(_auras_temp_calc, aura.aura_id)) _auras_temp_calc.push_back(aura.aura_id);
+    if (reaches && !Contains(_auras_temp_calc, aura.aura_id)) _auras_temp_calc.push_back(aura.aura_id);
 }
 
 void AuraReceiver::OnAreaCalculationFinished() {
     const std::vector<std::string> found = std::exchange(_auras_temp_calc, {});
     for (const std::string& id : std::vector(auras)) {
-        if (!Holds(found, id)) OnAuraDisappeared(id);
+        if (!Contains(found, id)) OnAuraDisappeared(id);
     }
     for (const std::string& id : found) {
-        if (!Holds(auras, id)) OnAuraAppeared(id);
+        if (!Contains(auras, id)) OnAuraAppeared(id);
     }
 }
 

@@ -80,9 +80,7 @@ void InGameMenuGUI::ReturnToMainMenu() {
     _stored_focus = nullptr;
     LogInfo("ReturnToMainMenu");
     // The keys still work while the picture fades, and may have opened the bag.
-    for (const Ref<BaseGUI>& window : std::vector(opened_windows())) {
-        if (window) window->Hide(false);
-    }
+    HideAll();
     GUIElements::me->saves->StopPlayingGame();
     GUIElements::me->main_menu->Open(true);
     if (LoadingGUI::is_shown()) LoadingGUI::Hide();

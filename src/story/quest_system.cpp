@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "data/game_balance.h"
+#include "foundation/lists.h"
 #include "game/game_save.h"
 #include "game/main_game.h"
 #include "gui/gui_elements.h"
@@ -15,10 +16,6 @@ TYPE(QuestState);
 TYPE(QuestSystem);
 
 namespace {
-
-bool Contains(const std::vector<std::string>& ids, const std::string& id) {
-    return std::ranges::find(ids, id) != ids.end();
-}
 
 auto FindQuest(const std::vector<Shared<QuestState>>& quests, const std::string& id) {
     return std::ranges::find_if(quests, [&](const auto& quest) { return quest->definition.id == id; });

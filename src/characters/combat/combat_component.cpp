@@ -9,20 +9,12 @@
 #include "engine/physics/collider.h"
 #include "engine/scene/scene_object.h"
 #include "foundation/extention_tools.h"
+#include "foundation/lists.h"
 #include "world/components_manager.h"
 #include "world/hp_action_component.h"
 #include "world/world_game_object.h"
 
 TYPE(CombatCollider, engine::Component);
-
-namespace {
-
-template <class List, class Entry>
-bool Holds(const List& list, const Entry& entry) {
-    return std::find(list.begin(), list.end(), entry) != list.end();
-}
-
-}  // namespace
 
 void CombatComponent::UpdateEnableState(ObjectDefinition::ObjType obj_type) {
     set_enabled(obj_type == ObjectDefinition::ObjType::Mob || wgo()->is_player());
@@ -56,7 +48,7 @@ bool CombatComponent::HitOther(CombatComponent& other, DamageType damage_type) {
     BaseCharacterComponent& character = components().character();
     const Ref<BaseCharacterAttack> attack = character.attack();
     if (!attack->performing_attack() && _active_combat_colliders.empty()) return false;
-    if (Holds(_collided_ids, other.GetInstanceID())) return false;
+    if (Contains(_collided_ids, other.GetInstanceID())) return false;
     if (character.is_following_target() && character.following_target() != other.go()) return false;
     _collided_ids.push_back(other.GetInstanceID());
     other.WasHitBy(*this, damage_type);
@@ -93,7 +85,7 @@ void CombatCollider::OnDisable() {
 void CombatCollider::CheckContact(engine::Collider& other) {
     // A trigger is a view fan, the reach of somebody's hands or another weapon.
     if (!_combat_component || other.trigger()) return;
-    if (Holds(_skip_colliders, &other) || Holds(_hit_colliders, &other)) return;
+    if (Contains(_skip_colliders, &other) || Contains(_hit_colliders, &other)) return;
     auto* target = other.object().GetComponentInParent<WorldGameObject>();
     if (!target) return;
 

@@ -2,7 +2,7 @@
 
 #include "crafting/craft_component.h"
 #include "crafting/craft_definition.h"
-#include "data/game_balance.h"
+#include "data/definitions/game_balance.h"
 #include "game/main_game.h"
 #include "map/world_map.h"
 #include "support/test_world.h"

@@ -3,9 +3,9 @@
 #include <filesystem>
 #include <fstream>
 
-#include "data/game_balance.h"
+#include "data/definitions/game_balance.h"
+#include "data/definitions/item_definition.h"
 #include "data/inventory.h"
-#include "data/item_definition.h"
 #include "engine/core/log.h"
 #include "engine/resources/resources.h"
 

@@ -4,7 +4,7 @@
 
 #include "data/game_res.h"
 #include "engine/core/json.h"
-#include "expressions/expression.h"
+#include "expressions/language/expression.h"
 #include "expressions/smart_expression.h"
 
 #ifdef HAS_LUA

@@ -10,9 +10,9 @@
 #include "engine/gui/gui.h"
 #include "engine/gui/gui_collider.h"
 #include "engine/gui/gui_root.h"
-#include "engine/gui/label.h"
 #include "engine/gui/pointer.h"
 #include "engine/gui/sprite_widget.h"
+#include "engine/gui/text/label.h"
 #include "engine/render/camera.h"
 #include "engine/scene/scene.h"
 

@@ -2,8 +2,8 @@
 
 #include <benchmark/benchmark.h>
 
-#include "game/game_save.h"
 #include "game/main_game.h"
+#include "game/saves/game_save.h"
 #include "map/world_map.h"
 #include "support/test_world.h"
 

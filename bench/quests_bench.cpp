@@ -2,7 +2,7 @@
 
 #include <benchmark/benchmark.h>
 
-#include "game/game_save.h"
+#include "game/saves/game_save.h"
 #include "story/quest_system.h"
 #include "support/test_world.h"
 #include "world/world_game_object.h"

@@ -3,8 +3,8 @@
 #include <benchmark/benchmark.h>
 
 #include "data/item.h"
-#include "game/serializable_wgo.h"
-#include "game/smart_serializer.h"
+#include "game/saves/serializable_wgo.h"
+#include "game/saves/smart_serializer.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "characters/base_character_component.h"
 #include "crafting/craft_component.h"
 #include "crafting/craft_definition.h"
-#include "data/drop_res_game_object.h"
+#include "data/drops/drop_res_game_object.h"
 #include "engine/physics/collider.h"
 #include "engine/physics/physics.h"
 #include "engine/scene/scene_object.h"

@@ -6,7 +6,7 @@
 #include "engine/core/random.h"
 #include "engine/scene/scene_object.h"
 #include "foundation/extention_tools.h"
-#include "foundation/vector_text.h"
+#include "foundation/text/vector_text.h"
 #include "game/vorn_consts.h"
 #include "map/world_map.h"
 #include "world/world_game_object.h"

@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "characters/character_states.h"
-#include "game/serializable_wgo.h"
+#include "game/saves/serializable_wgo.h"
 #include "world/world_object_part.h"
 
 // What a character does when it has nothing to do: it waits a while, moves about near its home, and waits

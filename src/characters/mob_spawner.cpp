@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "characters/base_character_component.h"
-#include "data/game_balance.h"
+#include "data/definitions/game_balance.h"
 #include "dungeon/saved_dungeons_list.h"
 #include "engine/core/random.h"
 #include "foundation/extention_tools.h"

@@ -6,7 +6,7 @@
 #include "characters/ground_physics.h"
 #include "characters/movement_curve.h"
 #include "characters/paths/astar_searcher.h"
-#include "data/object_definition.h"
+#include "data/definitions/object_definition.h"
 #include "engine/core/time.h"
 #include "engine/physics/body.h"
 #include "engine/resources/resources.h"
@@ -19,7 +19,7 @@
 #include "game/vorn_consts.h"
 #include "map/world_map.h"
 #include "world/components_manager.h"
-#include "world/round_and_sort_component.h"
+#include "world/look/round_and_sort_component.h"
 #include "world/timed_components.h"
 #include "world/world_game_object.h"
 

@@ -10,7 +10,7 @@
 
 #include "characters/character_states.h"
 #include "engine/core/curve.h"
-#include "game/serializable_wgo.h"
+#include "game/saves/serializable_wgo.h"
 #include "world/world_game_object_component.h"
 
 class AStarSearcher;

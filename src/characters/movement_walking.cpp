@@ -8,11 +8,11 @@
 #include "engine/paths/paths.h"
 #include "engine/scene/scene_object.h"
 #include "environment/camera_tools.h"
+#include "foundation/text/vector_text.h"
 #include "foundation/vec_tools.h"
-#include "foundation/vector_text.h"
 #include "map/gd_point.h"
 #include "map/world_map.h"
-#include "world/round_and_sort_component.h"
+#include "world/look/round_and_sort_component.h"
 #include "world/world_game_object.h"
 
 using GroundPhysics::Normalized;

@@ -9,7 +9,7 @@
 #include "engine/net/network_behaviour.h"
 #include "engine/physics/trigger_listener.h"
 #include "engine/render/material.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 namespace engine {
 class SpriteRenderer;

@@ -4,9 +4,9 @@
 
 #include "characters/base_character_component.h"
 #include "characters/worker.h"
+#include "data/definitions/item_definition.h"
 #include "data/inventory.h"
 #include "data/item.h"
-#include "data/item_definition.h"
 #include "engine/core/time.h"
 #include "engine/scene/scene_object.h"
 #include "foundation/lists.h"

@@ -6,8 +6,8 @@
 #include "characters/character_states.h"
 #include "data/item_ptr.h"
 #include "engine/scene/component.h"
-#include "foundation/engine_words.h"
-#include "game/serializable_wgo.h"
+#include "foundation/text/engine_words.h"
+#include "game/saves/serializable_wgo.h"
 
 class DockPoint;
 class GDPoint;

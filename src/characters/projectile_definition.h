@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "data/balance_base_object.h"
+#include "data/definitions/balance_base_object.h"
 #include "data/game_res.h"
 
 // What becomes of a projectile, or of what it hits.

@@ -7,7 +7,7 @@
 #include "engine/render/sprite_renderer.h"
 #include "engine/resources/resources.h"
 #include "engine/scene/scene_object.h"
-#include "foundation/easy_sprites_collection.h"
+#include "foundation/sprites/easy_sprites_collection.h"
 #include "world/world_game_object.h"
 
 TYPE(SkinPreset, engine::Asset);

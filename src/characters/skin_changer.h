@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/resources/asset.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 namespace engine {
 class SceneObject;

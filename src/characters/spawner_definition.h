@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "data/balance_base_object.h"
+#include "data/definitions/balance_base_object.h"
 
 // The mobs that a place brings forth, one kind drawn by weight.
 class SpawnerDefinition : public BalanceBaseObject {

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/scene/component.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 class BaseCharacterComponent;
 

@@ -5,9 +5,9 @@
 
 #include "characters/base_character_component.h"
 #include "characters/worker_definition.h"
-#include "data/game_balance.h"
+#include "data/definitions/game_balance.h"
 #include "data/item.h"
-#include "foundation/kwl.h"
+#include "foundation/text/kwl.h"
 #include "map/world_map.h"
 #include "world/components_manager.h"
 #include "world/world_game_object.h"

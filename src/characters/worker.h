@@ -5,7 +5,7 @@
 
 #include "data/item_ptr.h"
 #include "engine/core/fields.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 class WorkerDefinition;
 class WorldGameObject;

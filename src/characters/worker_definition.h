@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "data/balance_base_object.h"
+#include "data/definitions/balance_base_object.h"
 
 // The three shapes of a kind of zombie worker.
 class WorkerDefinition : public BalanceBaseObject {

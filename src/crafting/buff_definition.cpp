@@ -1,7 +1,7 @@
 #include "crafting/buff_definition.h"
 
-#include "data/descriptions.h"
-#include "foundation/kwl.h"
+#include "data/definitions/descriptions.h"
+#include "foundation/text/kwl.h"
 
 std::string BuffDefinition::GetLocalizedName() const { return KwL::L(id); }
 

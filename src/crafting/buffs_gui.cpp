@@ -2,10 +2,10 @@
 
 #include "crafting/buff_definition.h"
 #include "crafting/player_buff.h"
-#include "data/game_balance.h"
-#include "foundation/easy_sprites_collection.h"
-#include "game/game_save.h"
+#include "data/definitions/game_balance.h"
+#include "foundation/sprites/easy_sprites_collection.h"
 #include "game/main_game.h"
+#include "game/saves/game_save.h"
 #include "gui/gui_elements.h"
 #include "gui/widgets.h"
 #include "screens/inventory_gui.h"

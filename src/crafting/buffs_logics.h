@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 class BuffDefinition;
 struct PlayerBuff;

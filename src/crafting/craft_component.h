@@ -7,7 +7,7 @@
 
 #include "crafting/craft_needs.h"
 #include "crafting/craft_queue_item.h"
-#include "game/serializable_wgo.h"
+#include "game/saves/serializable_wgo.h"
 #include "world/world_game_object_component.h"
 
 class BubbleWidgetItemData;

@@ -2,7 +2,7 @@
 
 #include "crafting/craft_component.h"
 #include "crafting/object_craft_definition.h"
-#include "data/game_balance.h"
+#include "data/definitions/game_balance.h"
 #include "data/item.h"
 
 namespace {

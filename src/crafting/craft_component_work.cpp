@@ -5,12 +5,12 @@
 #include "characters/worker.h"
 #include "crafting/craft_component.h"
 #include "crafting/craft_definition.h"
+#include "data/definitions/item_definition.h"
 #include "data/item.h"
-#include "data/item_definition.h"
 #include "foundation/extention_tools.h"
 #include "game/main_game.h"
 #include "world/components_manager.h"
-#include "world/custom_drawers.h"
+#include "world/look/custom_drawers.h"
 
 namespace {
 

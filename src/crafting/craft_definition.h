@@ -9,11 +9,11 @@
 
 #include "crafting/craft_types.h"
 #include "crafting/multiquality_craft_result.h"
-#include "data/balance_base_object.h"
+#include "data/definitions/balance_base_object.h"
 #include "data/game_res.h"
 #include "data/item_ptr.h"
 #include "expressions/smart_expression.h"
-#include "world/tool_actions.h"
+#include "world/tools/tool_actions.h"
 
 // A recipe: what a station makes, from what, with how much work and with which side effects.
 class CraftDefinition : public BalanceBaseObject {

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "crafting/craft_definition.h"
-#include "data/game_balance.h"
+#include "data/definitions/game_balance.h"
+#include "data/definitions/item_definition.h"
 #include "data/inventory.h"
-#include "data/item_definition.h"
 #include "game/main_game.h"
 #include "world/world_game_object.h"
 

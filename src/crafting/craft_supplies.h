@@ -6,7 +6,7 @@
 
 #include "crafting/craft_needs.h"
 #include "data/needs.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 class CraftDefinition;
 class MultiInventory;

@@ -13,7 +13,7 @@
 #include "engine/physics/body.h"
 #include "engine/render/sprite_renderer.h"
 #include "gui/widgets.h"
-#include "world/round_and_sort_component.h"
+#include "world/look/round_and_sort_component.h"
 
 TYPE(CraftDefinition, BalanceBaseObject);
 TYPE(ObjectCraftDefinition, CraftDefinition);

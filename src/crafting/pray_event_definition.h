@@ -1,6 +1,6 @@
 #pragma once
 
-#include "data/balance_base_object.h"
+#include "data/definitions/balance_base_object.h"
 #include "expressions/smart_expression.h"
 
 // How many people come to a sermon, and what they leave.

@@ -5,8 +5,8 @@
 
 #include "crafting/craft_definition.h"
 #include "crafting/pray_event_definition.h"
-#include "data/drop_res_game_object.h"
-#include "data/game_balance.h"
+#include "data/definitions/game_balance.h"
+#include "data/drops/drop_res_game_object.h"
 #include "data/item.h"
 #include "engine/animation/tween.h"
 #include "engine/render/sprite_renderer.h"

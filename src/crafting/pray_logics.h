@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 namespace engine {
 class SceneObject;

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "data/game_balance.h"
+#include "data/definitions/game_balance.h"
 #include "foundation/lists.h"
-#include "game/game_save.h"
 #include "game/main_game.h"
+#include "game/saves/game_save.h"
 
 void TechDefinition::LinkTechs() {
     for (const Def<TechDefinition>& tech : GameBalance::me()->techs_data) {

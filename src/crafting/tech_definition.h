@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "crafting/tech_unlock.h"
-#include "data/balance_base_object.h"
+#include "data/definitions/balance_base_object.h"
 #include "data/game_res.h"
 
 // A technology that the player can buy with tech points, and what it unlocks. An id with "@" before it is

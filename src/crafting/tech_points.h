@@ -9,8 +9,8 @@
 #include "data/item_ptr.h"
 #include "engine/animation/state_behaviour.h"
 #include "engine/animation/tween.h"
-#include "foundation/engine_words.h"
-#include "game/serialized_tech_point_drop.h"
+#include "foundation/text/engine_words.h"
+#include "game/saves/serialized_tech_point_drop.h"
 
 // The way of a tech point. What is dropped as "r", "g" or "b" becomes a TechPointsSpawner, which throws one
 // TechPointDrop after the other. Such an orb drifts to the player and turns into a TechPointsDrop, which

@@ -3,16 +3,16 @@
 #include <algorithm>
 
 #include "crafting/object_craft_definition.h"
-#include "data/descriptions.h"
-#include "data/game_balance.h"
+#include "data/definitions/descriptions.h"
+#include "data/definitions/game_balance.h"
+#include "data/definitions/item_definition.h"
+#include "data/definitions/object_group_definition.h"
+#include "data/definitions/perk_definition.h"
 #include "data/item.h"
-#include "data/item_definition.h"
-#include "data/object_group_definition.h"
-#include "data/perk_definition.h"
 #include "data/trading.h"
-#include "foundation/easy_sprites_collection.h"
 #include "foundation/extention_tools.h"
-#include "foundation/kwl.h"
+#include "foundation/sprites/easy_sprites_collection.h"
+#include "foundation/text/kwl.h"
 #include "gui/bubbles/tooltip.h"
 #include "gui/localized_label.h"
 

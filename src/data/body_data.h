@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "data/body_definition.h"
+#include "data/definitions/body_definition.h"
 #include "data/item_types.h"
 
 // A body with its parts and the definition it was made by.

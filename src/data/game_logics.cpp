@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <cmath>
 
-#include "data/game_balance.h"
-#include "data/logic_definition.h"
+#include "data/definitions/game_balance.h"
+#include "data/definitions/logic_definition.h"
 #include "environment/environment_engine.h"
 #include "foundation/extention_tools.h"
 #include "foundation/kw_timer.h"
-#include "game/game_save.h"
 #include "game/main_game.h"
+#include "game/saves/game_save.h"
 #include "map/world_map.h"
 #include "story/flow_script_engine.h"
 #include "story/gs.h"

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/core/fields.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 class LogicDefinition;
 

@@ -6,7 +6,7 @@
 #include <cmath>
 #include <cstring>
 
-#include "data/parallel_lists.h"
+#include "data/definitions/parallel_lists.h"
 #include "engine/core/numbers.h"
 
 TYPE(GameResAtom);

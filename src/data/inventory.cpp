@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <cstdint>
 
-#include "data/item_definition.h"
+#include "data/definitions/item_definition.h"
+#include "data/definitions/object_definition.h"
 #include "data/needs.h"
-#include "data/object_definition.h"
-#include "foundation/kwl.h"
+#include "foundation/text/kwl.h"
 #include "world/world_game_object.h"
 
 Inventory::Inventory(ItemPtr data, std::string name, std::string preset)

@@ -4,13 +4,13 @@
 #include <charconv>
 
 #include "crafting/tech_definition.h"
-#include "data/game_balance.h"
-#include "data/item_definition.h"
+#include "data/definitions/game_balance.h"
+#include "data/definitions/item_definition.h"
 #include "engine/core/numbers.h"
-#include "expressions/spelling.h"
-#include "game/game_save.h"
+#include "expressions/language/spelling.h"
 #include "game/main_game.h"
-#include "game/saved_workers_list.h"
+#include "game/saves/game_save.h"
+#include "game/saves/saved_workers_list.h"
 #include "world/world_game_object.h"
 
 TYPE(Item);

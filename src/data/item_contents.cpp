@@ -1,10 +1,10 @@
 #include <algorithm>
 #include <cstdint>
 
-#include "data/game_balance.h"
+#include "data/definitions/game_balance.h"
+#include "data/definitions/item_definition.h"
 #include "data/inventory.h"
 #include "data/item.h"
-#include "data/item_definition.h"
 #include "data/needs.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 class Item;
 

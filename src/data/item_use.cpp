@@ -2,13 +2,13 @@
 #include <cmath>
 
 #include "crafting/craft_definition.h"
-#include "data/game_balance.h"
+#include "data/definitions/game_balance.h"
+#include "data/definitions/item_definition.h"
 #include "data/item.h"
-#include "data/item_definition.h"
-#include "environment/sounds.h"
+#include "environment/sound/sounds.h"
 #include "foundation/direction.h"
-#include "game/game_save.h"
 #include "game/main_game.h"
+#include "game/saves/game_save.h"
 #include "gui/bubbles/effect_bubbles_manager.h"
 #include "gui/gui_elements.h"
 #include "gui/hud/hud.h"

@@ -1,8 +1,8 @@
 #include "data/items_durability_manager.h"
 
 #include "characters/base_character_component.h"
+#include "data/definitions/object_definition.h"
 #include "data/item.h"
-#include "data/object_definition.h"
 #include "engine/scene/routine.h"
 #include "foundation/singleton_game_objects.h"
 #include "game/main_game.h"

@@ -2,8 +2,8 @@
 
 #include <cmath>
 
-#include "data/game_balance.h"
-#include "data/item_definition.h"
+#include "data/definitions/game_balance.h"
+#include "data/definitions/item_definition.h"
 
 std::string ResTools::ParseResForCraft(std::string res_srt) {
     engine::ReplaceAll(res_srt, "[GameRes: ", "");

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <cmath>
 
+#include "data/definitions/item_definition.h"
 #include "data/inventory.h"
-#include "data/item_definition.h"
 #include "data/vendor.h"
-#include "engine/gui/label.h"
+#include "engine/gui/text/label.h"
 #include "game/main_game.h"
 #include "platform/stats.h"
 #include "world/world_game_object.h"

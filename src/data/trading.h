@@ -4,7 +4,7 @@
 
 #include "data/item_filter_result.h"
 #include "data/item_ptr.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 namespace engine {
 class Label;

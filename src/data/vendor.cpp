@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <array>
 
-#include "data/game_balance.h"
+#include "data/definitions/game_balance.h"
+#include "data/definitions/item_definition.h"
 #include "data/inventory.h"
-#include "data/item_definition.h"
 #include "foundation/extention_tools.h"
 #include "foundation/kw_commons.h"
-#include "foundation/kwl.h"
+#include "foundation/text/kwl.h"
 
 namespace {
 

@@ -3,9 +3,9 @@
 #include <string>
 #include <vector>
 
+#include "data/definitions/vendor_definition.h"
 #include "data/item_ptr.h"
-#include "data/vendor_definition.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 class ItemDefinition;
 class MultiInventory;

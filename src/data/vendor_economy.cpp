@@ -2,8 +2,8 @@
 #include <cmath>
 #include <limits>
 
+#include "data/definitions/item_definition.h"
 #include "data/inventory.h"
-#include "data/item_definition.h"
 #include "data/vendor.h"
 #include "platform/stats.h"
 

@@ -11,7 +11,7 @@
 #include "dungeon/tileset.h"
 #include "foundation/extention_tools.h"
 #include "map/world_map.h"
-#include "world/round_and_sort_component.h"
+#include "world/look/round_and_sort_component.h"
 #include "world/world_game_object.h"
 
 using engine::SceneObject;

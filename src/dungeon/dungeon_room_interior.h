@@ -9,7 +9,7 @@
 #include "data/item_ptr.h"
 #include "dungeon/dungeon_side.h"
 #include "engine/resources/asset.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 class MobSpawner;
 class SavedDungeonObject;

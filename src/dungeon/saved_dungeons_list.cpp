@@ -1,7 +1,7 @@
 #include "dungeon/saved_dungeons_list.h"
 
 #include "engine/core/random.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 TYPE(SavedDungeonObject);
 TYPE(SavedDungeon);

@@ -5,7 +5,7 @@
 #include "dungeon/dungeon_statistics.h"
 #include "dungeon/tileset.h"
 #include "engine/scene/component.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 class Dungeon;
 class DungeonPreset;

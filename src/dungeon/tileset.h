@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/resources/resources.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 // Templates of simple objects to choose from, each with its weight.
 class WSOList : public engine::Asset {

@@ -3,7 +3,7 @@
 #include "engine/animation/easing.h"
 #include "engine/render/image_effect.h"
 #include "engine/scene/scene_object.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 // Keeps the picture within the box collider beside it, as long as the camera's target is in there.
 class CameraBounds : public engine::Component {

@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "engine/scene/scene_object.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 namespace engine {
 class CameraCinematics;

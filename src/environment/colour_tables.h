@@ -5,7 +5,7 @@
 #include "engine/render/image_effect.h"
 #include "engine/render/texture.h"
 #include "environment/environment_engine_data.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 // Shows the colour tables of the weather, each with a grading of its own on the camera.
 class LUTController : public engine::Component {

@@ -7,7 +7,7 @@
 #include "engine/core/per_game.h"
 #include "engine/resources/asset.h"
 #include "engine/scene/scene_object.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 class ObjectDynamicShadow;
 

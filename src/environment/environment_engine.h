@@ -6,7 +6,7 @@
 #include "engine/core/per_game.h"
 #include "engine/scene/component.h"
 #include "environment/environment_engine_data.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 namespace engine {
 class ColorGrading;

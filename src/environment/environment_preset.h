@@ -4,7 +4,7 @@
 
 #include "engine/core/curve.h"
 #include "engine/render/texture.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 // The light of a place, from data/Environment presets. What it doesn't override follows the time of day. One
 // with "_none_" in its name stands for no preset, and "inside" serves rooms that have no other.

@@ -3,7 +3,7 @@
 #include <glm/vec2.hpp>
 #include <string>
 
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 class BaseCharacterComponent;
 class TrailDefinition;

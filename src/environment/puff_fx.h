@@ -4,7 +4,7 @@
 
 #include "engine/core/rect.h"
 #include "engine/scene/scene_object.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 class WorldGameObject;
 

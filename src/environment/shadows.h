@@ -8,7 +8,7 @@
 
 #include "engine/render/sprite_renderer.h"
 #include "engine/scene/scene_object.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 #include "game/ordered_list.h"
 
 class DynamicLight;

@@ -8,7 +8,7 @@
 #include "engine/render/material.h"
 #include "engine/render/particle_system.h"
 #include "engine/scene/scene_object.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 // Something that a SmartController can turn up and down.
 class AbstractControllerComponent : public engine::Component {

@@ -2,7 +2,7 @@
 
 #include "engine/scene/component.h"
 #include "environment/environment_engine_data.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 namespace engine {
 class ScreenRain;

@@ -2,7 +2,7 @@
 
 #include "engine/render/sprite_renderer.h"
 #include "engine/scene/scene_object.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 // Gives the picture beside it values of its own, so that many pictures can go on sharing one material.
 class MaterialPropertyModifier : public engine::Component, public engine::SightListener {

@@ -6,7 +6,7 @@
 #include "engine/core/per_game.h"
 #include "engine/render/texture.h"
 #include "engine/scene/component.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 struct SerializedTimeOfDay;
 

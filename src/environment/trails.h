@@ -5,7 +5,7 @@
 
 #include "engine/render/sprite_renderer.h"
 #include "engine/scene/scene_object.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 #include "world/ground.h"
 
 // The steps on one kind of ground.

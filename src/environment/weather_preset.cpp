@@ -4,8 +4,8 @@
 #include "engine/resources/resources.h"
 #include "environment/environment_engine.h"
 #include "environment/time_of_day.h"
-#include "game/game_save.h"
 #include "game/main_game.h"
+#include "game/saves/game_save.h"
 
 using engine::Join;
 

@@ -5,7 +5,7 @@
 
 #include "engine/render/texture.h"
 #include "environment/environment_engine_data.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 // What a weather asks of one channel, or a colour table that it lays over the picture.
 struct WeatherPresetAtom {

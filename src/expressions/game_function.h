@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "expressions/expression_parser.h"
+#include "expressions/language/expression_parser.h"
 
 // A function of the game that formulas call by name. One line in any .cpp of the game adds it to the language
 // of all expression fields:

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "data/game_res.h"
-#include "expressions/spelling.h"
+#include "expressions/language/spelling.h"
 
 TYPE(QuorCodeItem);
 TYPE(QuorCode);

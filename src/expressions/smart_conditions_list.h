@@ -4,7 +4,7 @@
 
 #include "engine/scene/scene_object.h"
 #include "expressions/smart_condition.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 // Conditions that have to hold together.
 struct SmartConditionsList {

@@ -7,11 +7,11 @@
 
 #include "engine/core/random.h"
 #include "engine/core/text.h"
-#include "expressions/expression.h"
 #include "expressions/game_function.h"
-#include "expressions/spelling.h"
-#include "game/game_save.h"
+#include "expressions/language/expression.h"
+#include "expressions/language/spelling.h"
 #include "game/main_game.h"
+#include "game/saves/game_save.h"
 #include "world/world_game_object.h"
 
 TYPE(SmartExpression);

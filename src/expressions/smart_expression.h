@@ -5,7 +5,7 @@
 #include <string_view>
 
 #include "engine/core/fields.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 class Expression;
 class GameSave;

@@ -2,9 +2,9 @@
 
 #include <cstdlib>
 
+#include "data/definitions/item_definition.h"
+#include "data/definitions/object_definition.h"
 #include "data/item.h"
-#include "data/item_definition.h"
-#include "data/object_definition.h"
 #include "data/trading.h"
 #include "world/world_game_object.h"
 

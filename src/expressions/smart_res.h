@@ -4,7 +4,7 @@
 
 #include "data/game_res.h"
 #include "data/item_ptr.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 class WorldGameObject;
 

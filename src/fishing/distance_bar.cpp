@@ -4,12 +4,12 @@
 #include <cmath>
 #include <ranges>
 
-#include "data/game_balance.h"
-#include "data/item_definition.h"
-#include "environment/sounds.h"
-#include "foundation/easy_sprites_collection.h"
-#include "game/game_save.h"
+#include "data/definitions/game_balance.h"
+#include "data/definitions/item_definition.h"
+#include "environment/sound/sounds.h"
+#include "foundation/sprites/easy_sprites_collection.h"
 #include "game/main_game.h"
+#include "game/saves/game_save.h"
 #include "gui/widgets.h"
 
 TYPE(FishingDistanceChoosingBarItemGUI, engine::Component);

@@ -5,7 +5,7 @@
 
 #include "engine/core/read_number.h"
 #include "engine/core/text.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 TYPE(FishDefinition, BalanceBaseObject);
 TYPE(FishDefinition::WeightData);

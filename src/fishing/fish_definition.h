@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "data/balance_base_object.h"
+#include "data/definitions/balance_base_object.h"
 
 // A fish: where it lives, when and at what it bites.
 class FishDefinition : public BalanceBaseObject {

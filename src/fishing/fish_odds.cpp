@@ -3,9 +3,9 @@
 #include <charconv>
 #include <optional>
 
-#include "data/game_balance.h"
-#include "data/item_definition.h"
-#include "data/small_definitions.h"
+#include "data/definitions/game_balance.h"
+#include "data/definitions/item_definition.h"
+#include "data/definitions/small_definitions.h"
 #include "engine/core/text.h"
 
 namespace {

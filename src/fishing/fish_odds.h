@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "fishing/fish_definition.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 class ReservoirsDefinition;
 

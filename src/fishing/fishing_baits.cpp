@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <ranges>
 
+#include "data/definitions/item_definition.h"
+#include "data/definitions/small_definitions.h"
 #include "data/item.h"
-#include "data/item_definition.h"
-#include "data/small_definitions.h"
 #include "fishing/fishing_gui.h"
-#include "foundation/kwl.h"
-#include "game/game_save.h"
+#include "foundation/text/kwl.h"
 #include "game/main_game.h"
+#include "game/saves/game_save.h"
 #include "gui/item_cell.h"
 #include "gui/tables.h"
 #include "gui/widgets.h"

@@ -4,7 +4,7 @@
 // weight, and the catch comes nearer while the fish is in the bar. Places run from 0, the bottom, to 100.
 
 #include "engine/resources/asset.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 inline constexpr float PULLING_TRACK = 100;
 inline constexpr const char* FISHING_PRESETS_PATH = "MiniGames/Fishing/";

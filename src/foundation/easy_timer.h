@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/component.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 // A call that comes later and belongs to the scene in which it was made: it ends with the scene. It can count
 // the time that passes for the player, whatever the game's clock does.

@@ -11,7 +11,7 @@
 #include "engine/core/random.h"
 #include "engine/core/text.h"
 #include "engine/scene/scene_object.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 namespace engine {
 class Camera;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/component.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 // Marks an object that may be there only once: the first one stays, and each later one destroys itself.
 class GlobalSingletonObject : public engine::Component {

@@ -11,7 +11,7 @@
 #include <stdexcept>
 
 #include "engine/resources/resources.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 namespace KwCommon {
 

@@ -10,8 +10,8 @@
 #include "engine/render/camera.h"
 #include "engine/render/screen.h"
 #include "engine/scene/scene.h"
-#include "foundation/engine_words.h"
 #include "foundation/kw_common.h"
+#include "foundation/text/engine_words.h"
 
 namespace KwCommons {
 namespace {

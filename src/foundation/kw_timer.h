@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 // A call that comes later: after some seconds of game time, or when a condition holds. This is the handle to
 // it; most callers keep none. A handle of a call that is over does nothing. Calls outlive the loading of

@@ -2,12 +2,12 @@
 
 #include "characters/combat/projectile_object.h"
 #include "crafting/tech_points.h"
-#include "data/drop_res_game_object.h"
+#include "data/drops/drop_res_game_object.h"
 #include "engine/resources/resources.h"
 #include "foundation/extention_tools.h"
 #include "foundation/smart_pooler.h"
 #include "gui/item_cell.h"
-#include "world/wgo_mark.h"
+#include "world/look/wgo_mark.h"
 #include "world/world_game_object.h"
 
 TYPE(Prefabs, engine::Component);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/scene.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 // Gives each class its one component, for managers that no scene brings: `FindOrCreate<ChunkManager>()`. They
 // live on objects of their own below "~ Singletons" and outlast the loading of scenes.

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/scene/scene_object.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 // Copies of one template that wait for their use. Making a copy takes time, so it is done ahead, a few in
 // each frame, and whoever is done with one gives it back.

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/resources/resources.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 // The paths of what is loaded before it is needed.
 class ResourceFileList : public engine::Asset {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/per_game.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 namespace {
 engine::PerGame<std::int64_t> last_id;

@@ -4,7 +4,7 @@
 #include "engine/core/time.h"
 #include "foundation/singleton_game_objects.h"
 #include "game/main_game.h"
-#include "game/simplified_object.h"
+#include "game/saves/simplified_object.h"
 
 TYPE(GameAwakenerEngine, engine::Component);
 

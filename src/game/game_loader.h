@@ -5,7 +5,7 @@
 #include "engine/core/per_game.h"
 #include "engine/scene/routine.h"
 #include "engine/scene/scene_object.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 namespace engine {
 class GuiRoot;

@@ -2,11 +2,11 @@
 
 #include <optional>
 
-#include "data/game_balance.h"
+#include "data/definitions/game_balance.h"
 #include "engine/render/image_effect.h"
 #include "engine/render/screen.h"
-#include "environment/smart_audio_engine.h"
-#include "foundation/kwl.h"
+#include "environment/sound/smart_audio_engine.h"
+#include "foundation/text/kwl.h"
 #include "game/main_game.h"
 #include "gui/gui_elements.h"
 #include "gui/label_helpers.h"

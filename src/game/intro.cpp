@@ -4,16 +4,16 @@
 #include "engine/animation/state_behaviour.h"
 #include "engine/audio/audio.h"
 #include "engine/audio/listener.h"
-#include "engine/gui/typewriter.h"
+#include "engine/gui/text/typewriter.h"
 #include "engine/render/camera.h"
 #include "engine/render/screen.h"
 #include "engine/scene/scene.h"
-#include "foundation/kwl.h"
 #include "foundation/resolution_config.h"
+#include "foundation/text/kwl.h"
 #include "game/main_game.h"
 #include "gui/widget_tweens.h"
 #include "gui/widgets.h"
-#include "screens/title_screen.h"
+#include "screens/menus/title_screen.h"
 
 TYPE(Intro, engine::Component);
 METHODS(Intro, ShowSubtitleText, SubtitleTextDisappear);

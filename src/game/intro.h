@@ -4,7 +4,7 @@
 
 #include "engine/core/per_game.h"
 #include "engine/scene/component.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 namespace engine {
 class Animator;

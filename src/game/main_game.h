@@ -8,7 +8,7 @@
 #include "data/item_ptr.h"
 #include "engine/core/per_game.h"
 #include "engine/scene/component.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 namespace engine {
 class Camera;

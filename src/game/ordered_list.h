@@ -5,7 +5,7 @@
 #include <unordered_map>
 #include <vector>
 
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 // Things in the order of their coming, of which thousands may leave at once, even while the list is walked.
 // Who leaves leaves a gap that reads as none, until Tidy closes all gaps in one go.

@@ -1,10 +1,10 @@
 #include "game/save_slots_menu_gui.h"
 
 #include "engine/animation/tween.h"
-#include "environment/sounds.h"
+#include "environment/sound/sounds.h"
 #include "foundation/extention_tools.h"
-#include "foundation/kwl.h"
-#include "game/save_slot_data.h"
+#include "foundation/text/kwl.h"
+#include "game/saves/save_slot_data.h"
 #include "gui/button_tips.h"
 #include "gui/dialog_gui.h"
 #include "gui/gamepad_navigation.h"
@@ -15,7 +15,7 @@
 #include "gui/widgets.h"
 #include "input/game_key_tip.h"
 #include "platform/platform_specific.h"
-#include "screens/main_menu_gui.h"
+#include "screens/menus/main_menu_gui.h"
 
 using engine::Among;
 using namespace ExtentionTools;

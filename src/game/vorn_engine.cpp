@@ -1,7 +1,7 @@
 #include "game/vorn_engine.h"
 
-#include "data/game_balance.h"
-#include "data/item_definition.h"
+#include "data/definitions/game_balance.h"
+#include "data/definitions/item_definition.h"
 
 void VornEngine::Init(Ref<engine::SceneObject> world_root, Shared<VornEngineCallbacks> custom_callbacks) {
     _world_root = world_root;

@@ -1,6 +1,6 @@
 #include "gui/button_tips.h"
 
-#include "engine/gui/label.h"
+#include "engine/gui/text/label.h"
 
 TYPE(ButtonTipsStr, engine::Component);
 

@@ -1,7 +1,7 @@
 #include "gui/dialog_gui.h"
 
 #include "data/inventory.h"
-#include "foundation/kwl.h"
+#include "foundation/text/kwl.h"
 #include "game/main_game.h"
 #include "gui/bubbles/tooltip.h"
 #include "gui/button_tips.h"

@@ -1,4 +1,4 @@
-#include "environment/sounds.h"
+#include "environment/sound/sounds.h"
 #include "gui/gui_elements.h"
 #include "gui/menus.h"
 #include "gui/widgets.h"

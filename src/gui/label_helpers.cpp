@@ -2,8 +2,8 @@
 
 #include "engine/core/per_game.h"
 #include "engine/render/sprite_renderer.h"
-#include "foundation/easy_sprites_collection.h"
-#include "foundation/kwl.h"
+#include "foundation/sprites/easy_sprites_collection.h"
+#include "foundation/text/kwl.h"
 #include "gui/ui_text_styles.h"
 #include "gui/widgets.h"
 

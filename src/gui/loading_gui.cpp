@@ -6,7 +6,7 @@
 #include "gui/localized_label.h"
 #include "gui/widget_tweens.h"
 #include "gui/widgets.h"
-#include "screens/title_screen.h"
+#include "screens/menus/title_screen.h"
 
 using WidgetTweenExtensions::ChangeAlpha;
 

@@ -3,8 +3,8 @@
 #include <memory>
 
 #include "engine/scene/component.h"
-#include "foundation/engine_words.h"
 #include "foundation/kw_timer.h"
+#include "foundation/text/engine_words.h"
 
 namespace engine {
 class SpriteWidget;

@@ -1,7 +1,7 @@
 #include "gui/localized_label.h"
 
-#include "engine/gui/label.h"
-#include "foundation/kwl.h"
+#include "engine/gui/text/label.h"
+#include "foundation/text/kwl.h"
 #include "input/game_key_tip.h"
 #include "input/vorn_input.h"
 #include "platform/platform_specific.h"

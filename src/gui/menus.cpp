@@ -1,6 +1,6 @@
 #include "gui/menus.h"
 
-#include "environment/sounds.h"
+#include "environment/sound/sounds.h"
 #include "gui/button_tips.h"
 #include "gui/gamepad_navigation.h"
 #include "gui/localized_label.h"

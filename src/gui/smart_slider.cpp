@@ -3,8 +3,8 @@
 #include <charconv>
 #include <limits>
 
-#include "engine/gui/input_field.h"
-#include "environment/sounds.h"
+#include "engine/gui/text/input_field.h"
+#include "environment/sound/sounds.h"
 #include "gui/widgets.h"
 #include "input/vorn_input.h"
 

@@ -2,10 +2,10 @@
 
 #include "engine/app/window.h"
 #include "engine/gui/gui_root.h"
-#include "engine/gui/label.h"
+#include "engine/gui/text/label.h"
 #include "engine/input/input.h"
 #include "engine/render/screen.h"
-#include "foundation/kwl.h"
+#include "foundation/text/kwl.h"
 #include "game/main_game.h"
 #include "gui/button_tips.h"
 #include "gui/dialog_gui.h"

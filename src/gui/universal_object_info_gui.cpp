@@ -1,6 +1,6 @@
 #include "gui/universal_object_info_gui.h"
 
-#include "foundation/easy_sprites_collection.h"
+#include "foundation/sprites/easy_sprites_collection.h"
 #include "gui/item_cell.h"
 #include "gui/widgets.h"
 

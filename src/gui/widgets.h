@@ -5,12 +5,12 @@
 #include "engine/gui/button.h"
 #include "engine/gui/event_trigger.h"
 #include "engine/gui/gui_collider.h"
-#include "engine/gui/label.h"
 #include "engine/gui/layout_group.h"
 #include "engine/gui/panel.h"
 #include "engine/gui/progress_bar.h"
 #include "engine/gui/scroll_view.h"
 #include "engine/gui/sprite_widget.h"
+#include "engine/gui/text/label.h"
 #include "foundation/extention_tools.h"
 #include "gui/widgets_fwd.h"
 

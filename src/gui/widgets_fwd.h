@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/component.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 // The parts that windows are made of, by name only, for the headers of windows.
 namespace engine {

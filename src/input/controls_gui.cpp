@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/time.h"
-#include "foundation/kwl.h"
+#include "foundation/text/kwl.h"
 #include "game/game_settings.h"
 #include "gui/widgets.h"
 #include "gui/window_parts.h"

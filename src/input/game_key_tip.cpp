@@ -1,6 +1,6 @@
 #include "input/game_key_tip.h"
 
-#include "foundation/kwl.h"
+#include "foundation/text/kwl.h"
 #include "input/key_bindings.h"
 #include "input/vorn_input.h"
 

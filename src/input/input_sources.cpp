@@ -4,7 +4,7 @@
 #include <glm/geometric.hpp>
 
 #include "engine/core/time.h"
-#include "engine/gui/input_field.h"
+#include "engine/gui/text/input_field.h"
 #include "gui/gui_elements.h"
 #include "input/key_bindings.h"
 #include "input/touch_input_gui.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 using engine::Key;
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/gui/pointer.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 // A button of the touch panel.
 class TouchButtonGUI : public engine::Component, public engine::PointerTarget {

@@ -4,7 +4,7 @@
 #include <glm/vec2.hpp>
 
 #include "engine/scene/component.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 #include "input/game_key.h"
 
 // What the player wants in this frame: `VornInput::GetKeyDown(GameKey::Work)`. It listens to the gamepad, or

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "data/balance_base_object.h"
+#include "data/definitions/balance_base_object.h"
 #include "data/game_res.h"
 
 // An influence that an object sends out over some cells.

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "crafting/buffs_gui.h"
-#include "data/game_balance.h"
+#include "data/definitions/game_balance.h"
 #include "engine/core/time.h"
 #include "foundation/lists.h"
 #include "foundation/vec_tools.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "data/object_definition.h"
+#include "data/definitions/object_definition.h"
 #include "engine/physics/cell_grid.h"
 #include "engine/render/ambient_light.h"
 #include "engine/render/mesh_renderer.h"

@@ -8,7 +8,7 @@
 #include <vector>
 
 #include "engine/core/rect.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 namespace engine {
 class SceneObject;

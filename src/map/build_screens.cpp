@@ -2,10 +2,10 @@
 
 #include "crafting/crafts_inventory.h"
 #include "crafting/object_craft_definition.h"
-#include "foundation/easy_sprites_collection.h"
-#include "foundation/kwl.h"
-#include "game/game_save.h"
+#include "foundation/sprites/easy_sprites_collection.h"
+#include "foundation/text/kwl.h"
 #include "game/main_game.h"
+#include "game/saves/game_save.h"
 #include "gui/bubbles/interaction_bubble.h"
 #include "gui/bubbles/tooltip.h"
 #include "gui/button_tips.h"

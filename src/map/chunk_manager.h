@@ -5,7 +5,7 @@
 
 #include "engine/core/rect.h"
 #include "engine/scene/component.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 #include "map/chunk_extent.h"
 
 class ChunkedGameObject;

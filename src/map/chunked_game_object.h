@@ -6,8 +6,8 @@
 
 #include "engine/core/rect.h"
 #include "engine/scene/component.h"
-#include "foundation/engine_words.h"
-#include "game/serializable_wgo.h"
+#include "foundation/text/engine_words.h"
+#include "game/saves/serializable_wgo.h"
 #include "map/chunk_extent.h"
 
 namespace engine {

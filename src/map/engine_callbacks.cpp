@@ -1,7 +1,7 @@
 #include "map/engine_callbacks.h"
 
 #include "characters/base_character_component.h"
-#include "data/item_definition.h"
+#include "data/definitions/item_definition.h"
 #include "engine/scene/scene_object.h"
 #include "foundation/prefabs.h"
 #include "game/main_game.h"

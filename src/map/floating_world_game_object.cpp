@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
-#include "data/object_definition.h"
+#include "data/definitions/object_definition.h"
 #include "engine/physics/collider.h"
 #include "engine/physics/physics.h"
 #include "engine/render/camera.h"
@@ -23,7 +23,7 @@
 #include "map/world_map.h"
 #include "map/world_zone.h"
 #include "world/dock_point.h"
-#include "world/round_and_sort_component.h"
+#include "world/look/round_and_sort_component.h"
 #include "world/world_game_object.h"
 #include "world/world_object_part.h"
 

@@ -7,7 +7,7 @@
 
 #include "engine/scene/component.h"
 #include "foundation/direction.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 class GDPointNode;
 

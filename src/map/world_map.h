@@ -9,7 +9,7 @@
 #include <vector>
 
 #include "data/item_ptr.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 namespace engine {
 class SceneObject;

@@ -5,7 +5,7 @@
 #include "foundation/extention_tools.h"
 #include "foundation/kw_timer.h"
 #include "foundation/prefabs.h"
-#include "foundation/vector_text.h"
+#include "foundation/text/vector_text.h"
 #include "map/chunked_game_object.h"
 #include "map/world_map.h"
 #include "world/world_game_object.h"

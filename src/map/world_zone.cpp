@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "data/game_balance.h"
-#include "data/object_definition.h"
+#include "data/definitions/game_balance.h"
+#include "data/definitions/object_definition.h"
 #include "engine/physics/collider.h"
 #include "engine/scene/scene_object.h"
-#include "environment/smart_audio_engine.h"
-#include "game/game_save.h"
+#include "environment/sound/smart_audio_engine.h"
 #include "game/main_game.h"
+#include "game/saves/game_save.h"
 #include "map/gd_point.h"
 #include "map/world_zone_definition.h"
 #include "world/world_game_object.h"

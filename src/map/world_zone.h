@@ -9,7 +9,7 @@
 #include "data/player_multi_inventory.h"
 #include "engine/core/rect.h"
 #include "engine/scene/component.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 namespace engine {
 class Collider;

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "data/balance_base_object.h"
+#include "data/definitions/balance_base_object.h"
 #include "data/game_res.h"
 
 // How a zone of the world is judged and what it says about itself.

@@ -1,8 +1,8 @@
 #include <algorithm>
 
 #include "characters/player_component.h"
+#include "data/definitions/object_definition.h"
 #include "data/item.h"
-#include "data/object_definition.h"
 #include "game/main_game.h"
 #include "gui/gui_elements.h"
 #include "map/build_screens.h"

@@ -1,7 +1,7 @@
 #include <algorithm>
 
+#include "data/definitions/object_definition.h"
 #include "data/inventory.h"
-#include "data/object_definition.h"
 #include "engine/scene/scene_object.h"
 #include "game/main_game.h"
 #include "map/world_zone.h"

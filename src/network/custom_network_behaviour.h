@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/net/network_behaviour.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 class WorldGameObject;
 

@@ -6,7 +6,7 @@
 #include "data/item_ptr.h"
 #include "engine/core/per_game.h"
 #include "engine/net/network.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 class GameSave;
 class GlobalNetworkObject;

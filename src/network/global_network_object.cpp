@@ -5,11 +5,11 @@
 #include "engine/core/json.h"
 #include "engine/net/message.h"
 #include "engine/scene/scene_object.h"
-#include "game/game_save.h"
 #include "game/loading_steps.h"
 #include "game/main_game.h"
-#include "game/serializable_game_map.h"
-#include "game/serializable_wgo.h"
+#include "game/saves/game_save.h"
+#include "game/saves/serializable_game_map.h"
+#include "game/saves/serializable_wgo.h"
 #include "gui/loading_gui.h"
 
 using engine::MessageReader;

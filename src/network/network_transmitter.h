@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/net/network_behaviour.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 // Sends more bytes than a message holds from the server to its guests, one fragment in each frame. A
 // transmission that announces or brings a wrong number of bytes is dropped.

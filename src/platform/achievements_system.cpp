@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <unordered_map>
 
-#include "data/game_balance.h"
-#include "data/parallel_lists.h"
+#include "data/definitions/game_balance.h"
+#include "data/definitions/parallel_lists.h"
 #include "platform/achievement_definition.h"
 #include "platform/platform_specific.h"
 

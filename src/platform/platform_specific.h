@@ -6,7 +6,7 @@
 
 #include "engine/core/enum.h"
 #include "engine/core/per_game.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 enum class GamePadButton : int;
 class AchievementDefinition;

@@ -1,10 +1,10 @@
 #include "screens/chest_gui.h"
 
+#include "data/definitions/item_definition.h"
 #include "data/inventory.h"
-#include "data/item_definition.h"
 #include "engine/input/input.h"
-#include "environment/sounds.h"
-#include "foundation/kwl.h"
+#include "environment/sound/sounds.h"
+#include "foundation/text/kwl.h"
 #include "game/main_game.h"
 #include "gui/button_tips.h"
 #include "gui/widgets.h"

@@ -1,7 +1,7 @@
 #include "screens/equip_to_toolbar_gui.h"
 
 #include "engine/input/input.h"
-#include "environment/sounds.h"
+#include "environment/sound/sounds.h"
 #include "gui/gui_elements.h"
 #include "gui/hud/toolbar_gui.h"
 #include "gui/item_cell.h"

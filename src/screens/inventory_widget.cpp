@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "data/game_balance.h"
+#include "data/definitions/game_balance.h"
+#include "data/definitions/item_definition.h"
 #include "data/inventory.h"
-#include "data/item_definition.h"
 #include "foundation/kw_commons.h"
-#include "foundation/kwl.h"
+#include "foundation/text/kwl.h"
 #include "game/main_game.h"
 #include "gui/bubbles/tooltip.h"
 #include "gui/gamepad_navigation.h"

@@ -1,9 +1,9 @@
 #include "screens/item_count_gui.h"
 
-#include "data/game_balance.h"
-#include "data/item_definition.h"
+#include "data/definitions/game_balance.h"
+#include "data/definitions/item_definition.h"
 #include "data/trading.h"
-#include "foundation/kwl.h"
+#include "foundation/text/kwl.h"
 #include "gui/dialog_gui.h"
 #include "gui/item_cell.h"
 #include "gui/smart_slider.h"

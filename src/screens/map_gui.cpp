@@ -4,9 +4,9 @@
 #include <glm/geometric.hpp>
 
 #include "engine/core/time.h"
-#include "foundation/kwl.h"
-#include "game/game_save.h"
+#include "foundation/text/kwl.h"
 #include "game/main_game.h"
+#include "game/saves/game_save.h"
 #include "gui/widgets.h"
 #include "input/vorn_input.h"
 

@@ -1,11 +1,11 @@
 #include "screens/npcs_list_gui.h"
 
-#include "data/game_balance.h"
-#include "data/object_definition.h"
-#include "foundation/easy_sprites_collection.h"
-#include "foundation/kwl.h"
-#include "game/game_save.h"
+#include "data/definitions/game_balance.h"
+#include "data/definitions/object_definition.h"
+#include "foundation/sprites/easy_sprites_collection.h"
+#include "foundation/text/kwl.h"
 #include "game/main_game.h"
+#include "game/saves/game_save.h"
 #include "gui/widgets.h"
 #include "world/world_game_object.h"
 

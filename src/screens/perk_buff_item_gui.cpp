@@ -2,9 +2,9 @@
 
 #include "crafting/buff_definition.h"
 #include "crafting/player_buff.h"
-#include "data/perk_definition.h"
-#include "foundation/easy_sprites_collection.h"
-#include "foundation/kwl.h"
+#include "data/definitions/perk_definition.h"
+#include "foundation/sprites/easy_sprites_collection.h"
+#include "foundation/text/kwl.h"
 #include "gui/tables.h"
 #include "gui/widgets.h"
 

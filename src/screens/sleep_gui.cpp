@@ -3,8 +3,8 @@
 #include "crafting/buffs_logics.h"
 #include "data/game_res.h"
 #include "engine/core/time.h"
-#include "game/game_save.h"
 #include "game/main_game.h"
+#include "game/saves/game_save.h"
 #include "game/vorn_consts.h"
 #include "gui/bubbles/effect_bubbles_manager.h"
 #include "gui/button_tips.h"
@@ -16,7 +16,7 @@
 #include "input/touch_input_gui.h"
 #include "input/vorn_input.h"
 #include "platform/platform_specific.h"
-#include "screens/rate_us_gui.h"
+#include "screens/menus/rate_us_gui.h"
 #include "story/quest_system.h"
 #include "world/world_game_object.h"
 

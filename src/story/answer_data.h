@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 class SmartRes;
 class WorldGameObject;

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/scene/component.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 #include "foundation/universal_storage.h"
 
 namespace engine {

@@ -8,7 +8,7 @@
 #include "engine/physics/collider.h"
 #include "environment/environment_engine.h"
 #include "environment/environment_preset.h"
-#include "environment/smart_audio_engine.h"
+#include "environment/sound/smart_audio_engine.h"
 #include "foundation/extention_tools.h"
 #include "game/main_game.h"
 #include "story/custom_flow_script.h"

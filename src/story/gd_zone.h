@@ -6,7 +6,7 @@
 
 #include "engine/physics/trigger_listener.h"
 #include "engine/scene/component.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 namespace engine {
 class FlowGraph;

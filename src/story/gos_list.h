@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/scene/scene_object.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 // Scene objects that graphs pass on as one value.
 struct GOsList {

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "data/game_balance.h"
-#include "data/object_definition.h"
-#include "foundation/kwl.h"
-#include "game/game_save.h"
+#include "data/definitions/game_balance.h"
+#include "data/definitions/object_definition.h"
+#include "foundation/text/kwl.h"
 #include "game/main_game.h"
+#include "game/saves/game_save.h"
 #include "gui/localized_label.h"
 #include "platform/achievements_system.h"
 #include "platform/stats.h"

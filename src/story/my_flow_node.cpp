@@ -3,8 +3,8 @@
 #include "characters/base_character_component.h"
 #include "data/item.h"
 #include "engine/graphs/relay.h"
-#include "game/game_save.h"
 #include "game/main_game.h"
+#include "game/saves/game_save.h"
 #include "gui/gui_elements.h"
 #include "story/gs.h"
 

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "data/balance_base_object.h"
+#include "data/definitions/balance_base_object.h"
 #include "data/game_res.h"
 #include "expressions/smart_expression.h"
 

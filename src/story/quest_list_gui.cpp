@@ -5,14 +5,14 @@
 #include <utility>
 
 #include "engine/core/time.h"
-#include "engine/gui/label.h"
 #include "engine/gui/layout_group.h"
+#include "engine/gui/text/label.h"
 #include "foundation/extention_tools.h"
 #include "foundation/kw_timer.h"
-#include "foundation/kwl.h"
+#include "foundation/text/kwl.h"
 #include "foundation/vec_tools.h"
-#include "game/game_save.h"
 #include "game/main_game.h"
+#include "game/saves/game_save.h"
 #include "gui/gui_elements.h"
 #include "gui/hud/tutorial_gui.h"
 #include "input/game_key.h"

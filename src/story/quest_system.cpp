@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <utility>
 
-#include "data/game_balance.h"
+#include "data/definitions/game_balance.h"
 #include "foundation/lists.h"
-#include "game/game_save.h"
 #include "game/main_game.h"
+#include "game/saves/game_save.h"
 #include "gui/gui_elements.h"
 #include "platform/achievements_system.h"
 #include "story/quest_list_gui.h"

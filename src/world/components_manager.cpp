@@ -17,11 +17,11 @@
 #include "gui/bubbles/bubble_widget_data.h"
 #include "input/game_key_tip.h"
 #include "map/auras.h"
-#include "world/animator_sync.h"
 #include "world/hp_action_component.h"
 #include "world/interaction_component.h"
+#include "world/look/animator_sync.h"
 #include "world/timed_components.h"
-#include "world/tool_component.h"
+#include "world/tools/tool_component.h"
 #include "world/world_game_object.h"
 
 namespace {

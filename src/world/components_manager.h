@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/scene/component.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 class AnimatedBehaviour;
 class AuraEmitter;

@@ -6,7 +6,7 @@
 
 #include "engine/scene/scene_object.h"
 #include "foundation/direction.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 class BaseCharacterComponent;
 class CraftComponent;

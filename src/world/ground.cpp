@@ -4,7 +4,7 @@
 #include "engine/scene/scene_object.h"
 #include "game/custom_update_manager.h"
 #include "game/vorn_consts.h"
-#include "world/round_and_sort_component.h"
+#include "world/look/round_and_sort_component.h"
 
 TYPE(Ground, engine::Component);
 TYPE(GroundObject, engine::Component);

@@ -8,8 +8,8 @@
 #include "engine/render/sprite_renderer.h"
 #include "engine/render/texture.h"
 #include "engine/scene/scene.h"
-#include "game/game_save.h"
 #include "game/main_game.h"
+#include "game/saves/game_save.h"
 #include "world/world_simple_object.h"
 
 namespace {

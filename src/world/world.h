@@ -3,7 +3,7 @@
 #include <glm/vec3.hpp>
 
 #include "engine/scene/component.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 namespace engine {
 class SpriteRenderer;

@@ -10,7 +10,7 @@
 
 #include "data/item_ptr.h"
 #include "engine/scene/component.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 namespace engine {
 class Animator;

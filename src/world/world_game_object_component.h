@@ -2,9 +2,9 @@
 
 #include <cstdint>
 
-#include "data/object_definition.h"
+#include "data/definitions/object_definition.h"
 #include "engine/scene/scene_object.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 namespace engine {
 class Body;

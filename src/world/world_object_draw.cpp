@@ -23,10 +23,10 @@
 #include "map/chunked_game_object.h"
 #include "map/floating_world_game_object.h"
 #include "world/components_manager.h"
-#include "world/custom_drawers.h"
 #include "world/ground.h"
-#include "world/smart_drawer.h"
-#include "world/wgo_mark.h"
+#include "world/look/custom_drawers.h"
+#include "world/look/smart_drawer.h"
+#include "world/look/wgo_mark.h"
 #include "world/world_object_part.h"
 
 using engine::Among;

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "data/definitions/item_definition.h"
 #include "data/item.h"
-#include "data/item_definition.h"
-#include "game/game_save.h"
 #include "game/main_game.h"
+#include "game/saves/game_save.h"
 #include "world/components_manager.h"
 #include "world/interaction_component.h"
 

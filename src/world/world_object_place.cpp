@@ -13,10 +13,10 @@
 #include "map/gd_point.h"
 #include "map/world_map.h"
 #include "map/world_zone.h"
-#include "world/animator_sync.h"
 #include "world/components_manager.h"
+#include "world/look/animator_sync.h"
+#include "world/look/round_and_sort_component.h"
 #include "world/optimized_collider.h"
-#include "world/round_and_sort_component.h"
 
 // ---- Cells of the build grid ----
 

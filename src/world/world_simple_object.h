@@ -3,7 +3,7 @@
 #include <cstdint>
 
 #include "engine/scene/component.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 // A thing of the world that can't be touched: a wall, a floor, a pillar, the place of a spawner.
 class WorldSimpleObject : public engine::Component {

@@ -12,7 +12,7 @@
 #include "engine/paths/grid_graph.h"
 #include "engine/paths/paths.h"
 #include "engine/physics/box_collider.h"
-#include "foundation/vector_text.h"
+#include "foundation/text/vector_text.h"
 #include "support/test_game.h"
 
 namespace {

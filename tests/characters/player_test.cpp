@@ -4,13 +4,13 @@
 #include "characters/combat/projectile_object.h"
 #include "characters/player_component.h"
 #include "characters/yard.h"
-#include "data/drop_res_game_object.h"
-#include "data/drops_list.h"
+#include "data/drops/drop_res_game_object.h"
+#include "data/drops/drops_list.h"
 #include "engine/render/sprite_renderer.h"
-#include "game/game_save.h"
+#include "game/saves/game_save.h"
 #include "gui/gui_elements.h"
 #include "screens/game_gui.h"
-#include "screens/in_game_menu_gui.h"
+#include "screens/menus/in_game_menu_gui.h"
 #include "world/dock_point.h"
 
 namespace {

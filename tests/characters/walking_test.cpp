@@ -9,7 +9,7 @@
 #include "characters/yard.h"
 #include "engine/render/sprite_renderer.h"
 #include "game/vorn_consts.h"
-#include "world/animator_sync.h"
+#include "world/look/animator_sync.h"
 #include "world/world_object_part.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include <memory>
 
 #include "characters/base_character_component.h"
-#include "data/game_balance.h"
+#include "data/definitions/game_balance.h"
 #include "data/item.h"
 #include "engine/core/json.h"
 #include "game/main_game.h"

@@ -4,14 +4,14 @@
 
 #include "crafting/object_craft_definition.h"
 #include "data/body_data.h"
-#include "data/game_balance.h"
+#include "data/definitions/game_balance.h"
+#include "data/definitions/item_definition.h"
+#include "data/definitions/level_grades.h"
+#include "data/definitions/object_definition.h"
+#include "data/definitions/object_group_definition.h"
+#include "data/definitions/small_definitions.h"
 #include "data/item.h"
-#include "data/item_definition.h"
-#include "data/level_grades.h"
-#include "data/object_definition.h"
-#include "data/object_group_definition.h"
-#include "data/small_definitions.h"
-#include "foundation/kwl.h"
+#include "foundation/text/kwl.h"
 #include "support/test_game.h"
 
 using testing::ElementsAre;

@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
-#include "data/game_balance.h"
+#include "data/definitions/game_balance.h"
+#include "data/definitions/item_definition.h"
 #include "data/item.h"
-#include "data/item_definition.h"
 #include "data/trading.h"
 #include "expressions/game_function.h"
-#include "foundation/kwl.h"
+#include "foundation/text/kwl.h"
 #include "gui/bubbles/bubble_widget_data.h"
 #include "support/test_game.h"
 

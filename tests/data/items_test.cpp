@@ -6,14 +6,14 @@
 
 #include "crafting/craft_definition.h"
 #include "data/body_data.h"
-#include "data/game_balance.h"
+#include "data/definitions/game_balance.h"
+#include "data/definitions/item_definition.h"
+#include "data/definitions/object_definition.h"
 #include "data/inventory.h"
-#include "data/item_definition.h"
-#include "data/object_definition.h"
 #include "data/res_modificator.h"
 #include "data/res_tools.h"
 #include "engine/core/json.h"
-#include "game/smart_serializer.h"
+#include "game/saves/smart_serializer.h"
 #include "support/test_game.h"
 
 using testing::ElementsAre;

@@ -2,9 +2,9 @@
 
 #include <gmock/gmock.h>
 
-#include "data/game_balance.h"
+#include "data/definitions/game_balance.h"
+#include "data/definitions/item_definition.h"
 #include "data/inventory.h"
-#include "data/item_definition.h"
 #include "support/test_game.h"
 
 namespace {

@@ -1,9 +1,9 @@
-#include "engine/gui/text_layout.h"
+#include "engine/gui/text/text_layout.h"
 
 #include <gtest/gtest.h>
 
 #include "engine/core/log.h"
-#include "engine/gui/text_markup.h"
+#include "engine/gui/text/text_markup.h"
 
 namespace engine {
 namespace {

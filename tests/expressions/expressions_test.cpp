@@ -7,10 +7,10 @@
 #include "engine/core/json.h"
 #include "engine/core/log.h"
 #include "engine/core/text.h"
-#include "expressions/expression.h"
 #include "expressions/game_function.h"
+#include "expressions/language/expression.h"
+#include "expressions/language/zelvic_exception.h"
 #include "expressions/smart_expression.h"
-#include "expressions/zelvic_exception.h"
 #include "support/test_language.h"
 #include "world/world_game_object.h"
 

@@ -1,5 +1,5 @@
-#include "data/game_balance.h"
-#include "data/small_definitions.h"
+#include "data/definitions/game_balance.h"
+#include "data/definitions/small_definitions.h"
 #include "fishing/fish_odds.h"
 #include "fishing/pulling.h"
 #include "support/test_game.h"

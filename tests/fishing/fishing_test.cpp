@@ -3,7 +3,7 @@
 #include "engine/audio/audio.h"
 #include "fishing/distance_bar.h"
 #include "fishing/fishing_gui.h"
-#include "game/game_save.h"
+#include "game/saves/game_save.h"
 #include "gui/gui_elements.h"
 #include "gui/hud/hud.h"
 #include "gui/widgets.h"

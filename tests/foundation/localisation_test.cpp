@@ -3,11 +3,11 @@
 #include <nlohmann/json.hpp>
 #include <set>
 
-#include "engine/gui/label.h"
+#include "engine/gui/text/label.h"
 #include "engine/resources/resources.h"
-#include "foundation/custom_font_settings.h"
-#include "foundation/kwl.h"
-#include "foundation/static_font_label.h"
+#include "foundation/text/custom_font_settings.h"
+#include "foundation/text/kwl.h"
+#include "foundation/text/static_font_label.h"
 #include "game/game_settings.h"
 #include "gui/gui_elements.h"
 #include "gui/localized_label.h"

@@ -4,7 +4,7 @@
 
 #include "../test_language.h"
 #include "engine/core/text.h"
-#include "expressions/built_in_functions.h"
+#include "expressions/language/built_in_functions.h"
 
 extern "C" std::size_t LLVMFuzzerMutate(std::uint8_t* data, std::size_t size, std::size_t max_size);
 

@@ -6,8 +6,8 @@
 #include <stdexcept>
 
 #include "engine/core/log.h"
-#include "game/game_save.h"
-#include "game/smart_serializer.h"
+#include "game/saves/game_save.h"
+#include "game/saves/smart_serializer.h"
 
 using engine::Kind;
 

@@ -1,4 +1,4 @@
-#include "game/smart_serializer.h"
+#include "game/saves/smart_serializer.h"
 
 #include <gmock/gmock.h>
 
@@ -11,7 +11,7 @@
 #include "engine/core/json.h"
 #include "engine/render/texture.h"
 #include "environment/environment_engine_data.h"
-#include "game/game_save.h"
+#include "game/saves/game_save.h"
 #include "game/vorn_consts.h"
 #include "support/save_folder.h"
 #include "support/test_game.h"

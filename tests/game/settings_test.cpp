@@ -5,7 +5,7 @@
 #include "engine/input/input.h"
 #include "engine/render/screen.h"
 #include "engine/scene/scene_object.h"
-#include "foundation/kwl.h"
+#include "foundation/text/kwl.h"
 #include "game/game_settings.h"
 #include "gui/gui_elements.h"
 #include "platform/platform_specific.h"

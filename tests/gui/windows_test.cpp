@@ -1,8 +1,8 @@
 // The stack of windows, the dialog, menus, cells and what opens over them.
 
 #include "data/inventory.h"
-#include "foundation/kwl.h"
 #include "foundation/prefabs.h"
+#include "foundation/text/kwl.h"
 #include "gui/bubbles/context_menu_bubble.h"
 #include "gui/bubbles/tooltip.h"
 #include "gui/dialog_gui.h"

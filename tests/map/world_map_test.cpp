@@ -4,7 +4,7 @@
 
 #include "data/inventory.h"
 #include "game/main_game.h"
-#include "game/serializable_wgo.h"
+#include "game/saves/serializable_wgo.h"
 #include "game/vorn_consts.h"
 #include "map/auras.h"
 #include "map/build_grid.h"

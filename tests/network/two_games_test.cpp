@@ -17,11 +17,11 @@
 #include "gui/gui_elements.h"
 #include "gui/loading_gui.h"
 #include "network/custom_network_manager.h"
-#include "screens/title_screen.h"
+#include "screens/menus/title_screen.h"
 #include "support/test_player.h"
 #include "support/test_world.h"
-#include "world/animator_sync.h"
 #include "world/components_manager.h"
+#include "world/look/animator_sync.h"
 #include "world/world_game_object.h"
 
 namespace {

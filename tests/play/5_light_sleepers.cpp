@@ -2,8 +2,8 @@
 
 #include "characters/base_character_component.h"
 #include "crafting/craft_component.h"
+#include "data/definitions/item_definition.h"
 #include "data/item.h"
-#include "data/item_definition.h"
 #include "gui/gui_elements.h"
 #include "gui/item_cell.h"
 #include "map/world_map.h"

@@ -10,8 +10,8 @@
 #include "gui/gui_elements.h"
 #include "play/habits.h"
 #include "play/road.h"
-#include "screens/credits_gui.h"
 #include "screens/dungeon_window_gui.h"
+#include "screens/menus/credits_gui.h"
 #include "world/world_game_object.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "play/habits.h"
 
+#include "data/definitions/item_definition.h"
 #include "data/item.h"
-#include "data/item_definition.h"
 #include "play/road.h"
 #include "world/world_game_object.h"
 

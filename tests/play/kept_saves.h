@@ -2,7 +2,7 @@
 
 #include <fstream>
 
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 #include "support/save_folder.h"
 
 // The saves with which the chapters of the road have ended. They stay in build/road from run to run.

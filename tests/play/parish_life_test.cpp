@@ -9,7 +9,7 @@
 #include "map/world_map.h"
 #include "screens/crafting/pray_craft_gui.h"
 #include "screens/game_gui.h"
-#include "screens/main_menu_gui.h"
+#include "screens/menus/main_menu_gui.h"
 #include "story/gs.h"
 #include "support/test_player.h"
 #include "support/test_world.h"

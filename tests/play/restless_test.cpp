@@ -11,7 +11,7 @@
 #include <random>
 #include <set>
 
-#include "data/object_definition.h"
+#include "data/definitions/object_definition.h"
 #include "engine/app/system.h"
 #include "engine/core/time.h"
 #include "engine/gui/gui_collider.h"
@@ -26,7 +26,7 @@
 #include "play/kept_saves.h"
 #include "play/road.h"
 #include "screens/dungeon_window_gui.h"
-#include "screens/main_menu_gui.h"
+#include "screens/menus/main_menu_gui.h"
 #include "world/world_game_object.h"
 
 namespace {

@@ -2,7 +2,7 @@
 
 #include "engine/app/system.h"
 #include "engine/core/files.h"
-#include "foundation/kwl.h"
+#include "foundation/text/kwl.h"
 #include "furnished_world.h"
 #include "game/game_settings.h"
 #include "gui/dialog_gui.h"
@@ -12,12 +12,12 @@
 #include "input/vorn_input.h"
 #include "platform/platform_data.h"
 #include "platform/platform_specific.h"
-#include "screens/credits_gui.h"
-#include "screens/in_game_menu_gui.h"
-#include "screens/main_menu_gui.h"
-#include "screens/news_gui.h"
-#include "screens/options_menu_gui.h"
-#include "screens/rate_us_gui.h"
+#include "screens/menus/credits_gui.h"
+#include "screens/menus/in_game_menu_gui.h"
+#include "screens/menus/main_menu_gui.h"
+#include "screens/menus/news_gui.h"
+#include "screens/menus/options_menu_gui.h"
+#include "screens/menus/rate_us_gui.h"
 #include "screens/sleep_gui.h"
 
 namespace {

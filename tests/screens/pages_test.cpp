@@ -1,6 +1,6 @@
-#include "data/game_balance.h"
+#include "data/definitions/game_balance.h"
 #include "engine/render/sprite.h"
-#include "foundation/kwl.h"
+#include "foundation/text/kwl.h"
 #include "furnished_world.h"
 #include "gui/dialog_gui.h"
 #include "gui/widgets.h"

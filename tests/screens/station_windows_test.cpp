@@ -4,7 +4,7 @@
 #include "crafting/craft_component.h"
 #include "crafting/crafts_inventory.h"
 #include "crafting/tech_points.h"
-#include "foundation/kwl.h"
+#include "foundation/text/kwl.h"
 #include "game/main_game.h"
 #include "gui/gui_elements.h"
 #include "gui/item_cell.h"

@@ -2,9 +2,9 @@
 
 #include <gmock/gmock.h>
 
-#include "data/object_definition.h"
-#include "engine/gui/label.h"
-#include "game/game_save.h"
+#include "data/definitions/object_definition.h"
+#include "engine/gui/text/label.h"
+#include "game/saves/game_save.h"
 #include "gui/gui_elements.h"
 #include "gui/hud/tutorial_gui.h"
 #include "story/known_npc_list.h"

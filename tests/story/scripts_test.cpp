@@ -5,7 +5,7 @@
 #include "characters/base_character_component.h"
 #include "engine/graphs/flow_script_controller.h"
 #include "engine/physics/box_collider.h"
-#include "environment/smart_audio_engine.h"
+#include "environment/sound/smart_audio_engine.h"
 #include "environment/time_of_day.h"
 #include "game/vorn_consts.h"
 #include "story/flow_script_engine.h"

@@ -2,9 +2,9 @@
 
 #include <string>
 
-#include "data/game_balance.h"
-#include "game/game_save.h"
+#include "data/definitions/game_balance.h"
 #include "game/main_game.h"
+#include "game/saves/game_save.h"
 #include "map/gd_point.h"
 #include "story/custom_flow_script.h"
 #include "story/node_keys.h"

@@ -3,9 +3,9 @@
 #include <memory>
 #include <string>
 
-#include "expressions/expression.h"
+#include "expressions/language/expression.h"
+#include "expressions/language/zelvic_exception.h"
 #include "expressions/smart_expression.h"
-#include "expressions/zelvic_exception.h"
 
 // The language of formulas as the tests and the search for weak places know it.
 

@@ -5,7 +5,7 @@
 
 #include "engine/gui/gui_root.h"
 #include "engine/render/screen.h"
-#include "foundation/kwl.h"
+#include "foundation/text/kwl.h"
 #include "gui/bubbles/multi_answer.h"
 #include "gui/dialog_gui.h"
 #include "gui/gamepad_navigation.h"

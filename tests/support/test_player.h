@@ -11,7 +11,7 @@
 #include "engine/input/input.h"
 #include "engine/scene/scene_object.h"
 #include "foundation/direction.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 #include "input/game_key.h"
 #include "support/test_game.h"
 

@@ -4,11 +4,11 @@
 #include <queue>
 
 #include "characters/base_character_component.h"
-#include "data/drop_res_game_object.h"
+#include "data/drops/drop_res_game_object.h"
 #include "engine/physics/collider.h"
 #include "engine/physics/physics.h"
+#include "foundation/text/vector_text.h"
 #include "foundation/vec_tools.h"
-#include "foundation/vector_text.h"
 #include "game/main_game.h"
 #include "game/vorn_consts.h"
 #include "support/test_player.h"

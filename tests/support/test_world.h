@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 #include "support/test_game.h"
 
 class BaseCharacterComponent;

@@ -4,11 +4,11 @@
 #include <vector>
 
 #include "crafting/craft_definition.h"
-#include "data/game_balance.h"
+#include "data/definitions/game_balance.h"
+#include "data/definitions/item_definition.h"
+#include "data/definitions/object_definition.h"
 #include "data/item.h"
-#include "data/item_definition.h"
-#include "data/object_definition.h"
-#include "game/game_save.h"
+#include "game/saves/game_save.h"
 #include "map/world_map.h"
 #include "support/test_player.h"
 #include "support/test_world.h"

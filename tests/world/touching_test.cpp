@@ -3,10 +3,10 @@
 #include <gmock/gmock.h>
 
 #include "characters/base_character_component.h"
-#include "data/drop_res_game_object.h"
-#include "data/game_balance.h"
+#include "data/definitions/game_balance.h"
+#include "data/definitions/vendor_definition.h"
+#include "data/drops/drop_res_game_object.h"
 #include "data/item.h"
-#include "data/vendor_definition.h"
 #include "engine/physics/body.h"
 #include "engine/render/sprite_renderer.h"
 #include "gui/bubbles/bubble_widget_data.h"
@@ -18,10 +18,10 @@
 #include "support/test_player.h"
 #include "support/test_world.h"
 #include "world/components_manager.h"
-#include "world/custom_drawers.h"
 #include "world/hp_action_component.h"
 #include "world/interaction_component.h"
-#include "world/tool_component.h"
+#include "world/look/custom_drawers.h"
+#include "world/tools/tool_component.h"
 #include "world/world_game_object.h"
 #include "world/world_object_part.h"
 

@@ -5,7 +5,7 @@
 #include <optional>
 #include <vector>
 
-#include "data/object_definition.h"
+#include "data/definitions/object_definition.h"
 #include "engine/physics/trigger_listener.h"
 #include "engine/scene/component.h"
 #include "world/world_game_object_component.h"

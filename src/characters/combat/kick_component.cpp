@@ -2,7 +2,7 @@
 
 #include "characters/base_character_component.h"
 #include "characters/ground_physics.h"
-#include "data/drop_res_game_object.h"
+#include "data/drops/drop_res_game_object.h"
 #include "engine/core/per_game.h"
 #include "engine/core/time.h"
 #include "engine/physics/body.h"

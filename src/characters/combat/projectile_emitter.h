@@ -8,7 +8,7 @@
 #include "engine/animation/state_behaviour.h"
 #include "engine/scene/component.h"
 #include "foundation/direction.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 namespace engine {
 class Collider;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/paths/point_graph.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 class GDPoint;
 

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/graphs/behaviour_task.h"
-#include "foundation/engine_words.h"
+#include "foundation/text/engine_words.h"
 
 class BaseCharacterComponent;
 class WorldGameObject;

@@ -2,7 +2,7 @@
 
 #include "engine/animation/animator.h"
 #include "engine/scene/scene_object.h"
-#include "world/animation_states.h"
+#include "world/look/animation_states.h"
 
 TYPE(OnMimicAnimState, engine::StateBehaviour);
 

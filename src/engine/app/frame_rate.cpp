@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/core/time.h"
-#include "engine/gui/bitmap_font.h"
+#include "engine/gui/text/bitmap_font.h"
 #include "engine/render/batch.h"
 #include "engine/render/screen.h"
 #include "engine/render/texture.h"

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/core/color.h"
-#include "engine/gui/bitmap_font.h"
+#include "engine/gui/text/bitmap_font.h"
 #include "engine/render/renderer.h"
 
 namespace engine {

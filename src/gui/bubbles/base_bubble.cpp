@@ -2,7 +2,7 @@
 
 #include "engine/render/camera.h"
 #include "engine/render/screen.h"
-#include "foundation/kwl.h"
+#include "foundation/text/kwl.h"
 #include "game/main_game.h"
 #include "gui/base_gui.h"
 #include "gui/widget_tweens.h"

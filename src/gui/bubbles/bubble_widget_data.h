@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "data/item_ptr.h"
-#include "engine/gui/text_layout.h"
+#include "engine/gui/text/text_layout.h"
 #include "gui/bubbles/bubble_widget_id.h"
 #include "gui/ui_text_styles.h"
 

@@ -4,7 +4,7 @@
 
 #include "characters/base_character_component.h"
 #include "characters/player_component.h"
-#include "data/object_definition.h"
+#include "data/definitions/object_definition.h"
 #include "game/main_game.h"
 #include "gui/base_gui.h"
 #include "gui/bubbles/speech_bubble.h"

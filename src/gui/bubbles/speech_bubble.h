@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/core/color.h"
-#include "environment/voice_id.h"
+#include "environment/sound/voice_id.h"
 #include "gui/bubbles/base_bubble.h"
 #include "gui/bubbles/speech_bubble_type.h"
 

@@ -3,7 +3,7 @@
 #include "engine/animation/tween.h"
 #include "engine/core/per_game.h"
 #include "engine/input/input.h"
-#include "foundation/kwl.h"
+#include "foundation/text/kwl.h"
 #include "gui/base_gui.h"
 #include "gui/bubbles/context_menu_bubble.h"
 #include "gui/gamepad_navigation.h"

@@ -5,7 +5,7 @@
 
 #include "engine/input/input.h"
 #include "engine/render/camera.h"
-#include "foundation/kwl.h"
+#include "foundation/text/kwl.h"
 #include "game/main_game.h"
 #include "gui/widgets.h"
 #include "world/world_game_object.h"

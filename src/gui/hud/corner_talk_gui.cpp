@@ -1,6 +1,6 @@
 #include "gui/hud/corner_talk_gui.h"
 
-#include "foundation/easy_sprites_collection.h"
+#include "foundation/sprites/easy_sprites_collection.h"
 #include "gui/bubbles/speech_bubble.h"
 #include "gui/widget_tweens.h"
 #include "gui/widgets.h"

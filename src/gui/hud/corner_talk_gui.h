@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "environment/voice_id.h"
+#include "environment/sound/voice_id.h"
 #include "gui/base_gui.h"
 
 // Somebody who is not there and speaks from a corner of the screen. Each line calls back once, also when the

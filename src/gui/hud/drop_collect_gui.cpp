@@ -3,12 +3,12 @@
 #include <cmath>
 
 #include "crafting/tech_definition.h"
-#include "data/game_balance.h"
+#include "data/definitions/game_balance.h"
+#include "data/definitions/item_definition.h"
 #include "data/item.h"
-#include "data/item_definition.h"
 #include "data/trading.h"
 #include "engine/core/time.h"
-#include "foundation/kwl.h"
+#include "foundation/text/kwl.h"
 #include "gui/item_cell.h"
 #include "gui/tables.h"
 #include "gui/widget_tweens.h"

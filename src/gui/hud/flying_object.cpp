@@ -6,7 +6,7 @@
 #include "crafting/buffs_logics.h"
 #include "engine/core/time.h"
 #include "engine/render/camera.h"
-#include "foundation/easy_sprites_collection.h"
+#include "foundation/sprites/easy_sprites_collection.h"
 #include "game/main_game.h"
 #include "gui/base_gui.h"
 #include "gui/gui_elements.h"

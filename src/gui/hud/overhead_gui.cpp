@@ -1,9 +1,9 @@
 #include "gui/hud/overhead_gui.h"
 
-#include "data/object_definition.h"
+#include "data/definitions/object_definition.h"
 #include "engine/render/camera.h"
-#include "game/game_save.h"
 #include "game/main_game.h"
+#include "game/saves/game_save.h"
 #include "gui/tables.h"
 #include "gui/widgets.h"
 #include "world/world_game_object.h"

@@ -1,8 +1,8 @@
 #include "gui/hud/toolbar_gui.h"
 
 #include "data/item.h"
-#include "game/game_save.h"
 #include "game/main_game.h"
+#include "game/saves/game_save.h"
 #include "gui/item_cell.h"
 #include "gui/widgets.h"
 #include "input/vorn_input.h"

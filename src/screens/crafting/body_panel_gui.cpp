@@ -4,7 +4,7 @@
 
 #include "characters/worker.h"
 #include "data/item.h"
-#include "foundation/kwl.h"
+#include "foundation/text/kwl.h"
 #include "gui/gamepad_navigation.h"
 #include "gui/universal_object_info_gui.h"
 #include "gui/widget_tweens.h"

@@ -1,6 +1,6 @@
 #include "screens/crafting/body_storage_gui.h"
 
-#include "data/object_definition.h"
+#include "data/definitions/object_definition.h"
 #include "gui/widgets.h"
 #include "screens/crafting/base_craft_gui.h"
 #include "world/world_game_object.h"

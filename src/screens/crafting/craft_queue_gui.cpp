@@ -4,9 +4,9 @@
 
 #include "crafting/craft_component.h"
 #include "crafting/craft_definition.h"
+#include "data/definitions/item_definition.h"
 #include "data/item.h"
-#include "data/item_definition.h"
-#include "environment/sounds.h"
+#include "environment/sound/sounds.h"
 #include "gui/gamepad_navigation.h"
 #include "gui/item_cell.h"
 #include "gui/widgets.h"

@@ -4,10 +4,10 @@
 
 #include "crafting/craft_component.h"
 #include "crafting/craft_definition.h"
-#include "data/game_balance.h"
+#include "data/definitions/game_balance.h"
+#include "data/definitions/item_definition.h"
 #include "data/inventory.h"
-#include "data/item_definition.h"
-#include "foundation/kwl.h"
+#include "foundation/text/kwl.h"
 #include "game/main_game.h"
 #include "gui/gamepad_navigation.h"
 #include "gui/gui_elements.h"

@@ -2,16 +2,16 @@
 
 #include "crafting/craft_component.h"
 #include "crafting/craft_definition.h"
-#include "data/game_balance.h"
+#include "data/definitions/game_balance.h"
 #include "data/item.h"
-#include "foundation/kwl.h"
+#include "foundation/text/kwl.h"
 #include "gui/gamepad_navigation.h"
 #include "gui/universal_object_info_gui.h"
 #include "gui/widgets.h"
 #include "screens/crafting/craft_item_gui.h"
 #include "story/gs.h"
-#include "world/animator_sync.h"
 #include "world/components_manager.h"
+#include "world/look/animator_sync.h"
 
 using ExtentionTools::SetActive;
 

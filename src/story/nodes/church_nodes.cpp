@@ -7,7 +7,7 @@
 #include "crafting/sins.h"
 #include "data/inventory.h"
 #include "data/item.h"
-#include "game/game_save.h"
+#include "game/saves/game_save.h"
 #include "gui/gui_elements.h"
 #include "map/world_map.h"
 #include "screens/crafting/pray_craft_gui.h"

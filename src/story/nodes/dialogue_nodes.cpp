@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "environment/voice_id.h"
+#include "environment/sound/voice_id.h"
 #include "expressions/smart_res.h"
-#include "game/game_save.h"
+#include "game/saves/game_save.h"
 #include "gui/bubbles/speech_bubble_type.h"
 #include "gui/gui_elements.h"
 #include "gui/hud/corner_talk_gui.h"

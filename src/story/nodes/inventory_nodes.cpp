@@ -2,8 +2,8 @@
 
 #include <optional>
 
+#include "data/definitions/item_definition.h"
 #include "data/item.h"
-#include "data/item_definition.h"
 #include "map/world_zone.h"
 #include "story/my_flow_node.h"
 

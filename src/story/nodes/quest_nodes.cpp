@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
-#include "data/game_balance.h"
+#include "data/definitions/game_balance.h"
 #include "engine/audio/audio.h"
-#include "game/game_save.h"
 #include "game/save_slots_menu_gui.h"
+#include "game/saves/game_save.h"
 #include "gui/gui_elements.h"
 #include "gui/hud/tutorial_gui.h"
 #include "gui/text_windows.h"
-#include "screens/credits_gui.h"
-#include "screens/rate_us_gui.h"
+#include "screens/menus/credits_gui.h"
+#include "screens/menus/rate_us_gui.h"
 #include "story/my_flow_node.h"
 #include "story/npc_task_state.h"
 #include "story/quest_system.h"

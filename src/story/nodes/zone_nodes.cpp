@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/game_save.h"
+#include "game/saves/game_save.h"
 #include "map/gd_point.h"
 #include "map/world_map.h"
 #include "map/world_zone.h"

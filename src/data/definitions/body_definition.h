@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "data/definitions/balance_base_object.h"
+#include "data/item_ptr.h"
+
+// A body as it can be brought to the graveyard.
+class BodyDefinition : public BalanceBaseObject {
+public:
+    std::vector<std::string> parts_ids;
+    int tier = 0;
+    std::string linked_item_id;  // the item that holds the parts
+
+    // A new body with its parts in it.
+    ItemPtr GenerateBodyItem() const;
+
+    FIELDS(BodyDefinition, parts_ids, tier, linked_item_id)
+};

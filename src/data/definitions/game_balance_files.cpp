@@ -1,0 +1,149 @@
+// Reading the files of definitions. What is wrong in them is named with file, record and field, and the rest
+// is taken.
+
+#include <nlohmann/json.hpp>
+
+#include "data/definitions/game_balance.h"
+#include "data/item.h"
+#include "engine/core/json_reader.h"
+#include "engine/resources/resources.h"
+
+namespace {
+
+using engine::JsonReader;
+using engine::Kind;
+
+// A thing that has 0 here could never be stacked, sold, worn or counted.
+std::vector<const engine::Field*> FieldsAbove0(const engine::RecordType& type) {
+    std::vector<const engine::Field*> fields;
+    for (const char* name :
+         {"stack_count", "base_count", "base_price", "custom_sell_price_koeff", "durability_modificator",
+          "quality_multiplyer", "quality_multiplier", "start_tire"}) {
+        if (const engine::Field* field = type.FindField(name)) fields.push_back(field);
+    }
+    return fields;
+}
+
+bool IsAbove0(const engine::Field& field, const void* record) {
+    return field.type->kind == Kind::Int ? *static_cast<const int*>(field.In(record)) > 0
+                                         : *static_cast<const float*>(field.In(record)) > 0;
+}
+
+// A chance that is given as a default of 0 becomes the formula "0", so that it is not taken for none.
+void KeepChancesOf0(JsonReader::Json& json) {
+    if (!json.is_structured()) return;
+    for (JsonReader::Json& inner : json) KeepChancesOf0(inner);
+    const auto chance = json.find("self_chance");
+    if (chance == json.end() || !chance->is_object()) return;
+    const JsonReader::Json none, empty = "";
+    if (chance->value("default_value", none) == 0 && chance->value("_expression", empty) == empty)
+        *chance = "0";
+}
+
+// Things in definitions are new, and drop for certain where no chance is given. What has no definition itself
+// stands for all its qualities.
+void PrepareItem(JsonReader& reader, Item& item, const std::string& place) {
+    SmartExpression& chance = item.self_chance;
+    if (!chance.has_expression() && chance.default_value == 0) chance.default_value = 1;
+    if (item.durability() == 0) item.set_durability(1);
+    const std::string problem = item.InitMultiqualityItems();
+    if (!problem.empty()) reader.Report(place, problem);
+}
+
+void PrepareItems(JsonReader& reader, void* value, const engine::ValueType& type, const std::string& place);
+
+void PrepareItemsOf(JsonReader& reader, void* record, const engine::RecordType& type,
+                    const std::string& place) {
+    if (&type == &Item::Type()) return PrepareItem(reader, *static_cast<Item*>(record), place);
+    for (const engine::Field& field : type.fields) {
+        const Kind kind = field.type->kind;
+        if (kind != Kind::List && kind != Kind::Pointer && kind != Kind::Record) continue;
+        PrepareItems(reader, field.In(record), *field.type, engine::Join(place, "/", field.name));
+    }
+}
+
+void PrepareItems(JsonReader& reader, void* value, const engine::ValueType& type, const std::string& place) {
+    if (type.kind == Kind::List) {
+        for (std::size_t i = 0; i < type.count(value); ++i) {
+            PrepareItems(reader, type.at(value, i), *type.element, engine::Join(place, "/", i));
+        }
+    } else if (type.kind == Kind::Record) {
+        PrepareItemsOf(reader, value, type.record(), place);
+    } else if (type.kind == Kind::Pointer && type.target(value)) {
+        PrepareItemsOf(reader, type.target(value), type.record(), place);
+    }
+}
+
+BalanceBaseObject& Base(const engine::RecordType& type, void* record) {
+    return *static_cast<BalanceBaseObject*>(type.As(record, BalanceBaseObject::Type()));
+}
+
+}  // namespace
+
+bool GameBalance::ReadFiles() {
+    struct File {
+        JsonReader reader;
+        const Table* table;
+        std::size_t first;
+        std::size_t end;
+    };
+    std::vector<File> files;
+    for (const engine::ContentFile& source : engine::Resources::Files("definitions")) {
+        const auto table = std::ranges::find_if(tables(), [&](const Table& known) {
+            return std::ranges::find(known.files, source.name) != known.files.end();
+        });
+        JsonReader reader(source.path);
+        if (table == tables().end()) {
+            reader.Report("", "there is no table of this name");
+            continue;
+        }
+        const std::size_t first = table->list_type->count(table->list);
+        ReadRecords(reader, source.Read(), *table);
+        files.push_back({reader, &*table, first, table->list_type->count(table->list)});
+    }
+    // Things can refer to all tables, so they wait until everything is there.
+    for (File& file : files) {
+        const engine::ValueType& list = *file.table->list_type;
+        for (std::size_t i = file.first; i < file.end; ++i) {
+            void* record = list.element->target(list.at(file.table->list, i));
+            PrepareItemsOf(file.reader, record, *file.table->type, Base(*file.table->type, record).id);
+        }
+    }
+    return !files.empty();
+}
+
+void GameBalance::ReadRecords(JsonReader& reader, const std::vector<std::uint8_t>& bytes, Table& table) {
+    JsonReader::Json json;
+    if (!reader.Parse({reinterpret_cast<const char*>(bytes.data()), bytes.size()}, json)) return;
+    if (!json.is_array()) return reader.Report("", "a list of records is expected");
+    KeepChancesOf0(json);
+    const engine::ValueType& list = *table.list_type;
+    const std::vector<const engine::Field*> above_0 = FieldsAbove0(*table.type);
+    for (std::size_t i = 0; i < json.size(); ++i) {
+        const JsonReader::Json& source = json[i];
+        if (!source.is_object()) {
+            reader.Report(std::to_string(i), "a record is expected");
+            continue;
+        }
+        const auto id = source.find("id");
+        const std::string place =
+            id != source.end() && id->is_string() ? id->get<std::string>() : std::to_string(i);
+        const std::size_t count = list.count(table.list);
+        list.resize(table.list, count + 1);
+        void* pointer = list.at(table.list, count);
+        reader.ReadValue(source, pointer, *list.element, place);
+        void* record = list.element->target(pointer);
+        const std::string& read_id = Base(*table.type, record).id;
+        if (const std::string problem = CheckId(table, read_id); !problem.empty()) {
+            reader.Report(place, problem);
+            list.resize(table.list, count);
+            continue;
+        }
+        table.places.emplace(read_id, count);
+        for (const engine::Field* field : above_0) {
+            if (!IsAbove0(*field, record)) {
+                reader.Report(engine::Join(place, "/", field->name), "a number above 0 is expected");
+            }
+        }
+    }
+}

@@ -1,9 +1,0 @@
-#include "data/descriptions.h"
-
-#include "foundation/kwl.h"
-
-std::string DescriptionOf(const std::string& id) {
-    const std::string key = id + "_d";
-    std::string text = KwL::L(key);
-    return text == key ? "" : text;
-}

@@ -1,0 +1,59 @@
+#include "expressions/language/expression.h"
+
+#include <thread>
+
+#include "expressions/language/zelvic_exception.h"
+
+namespace {
+
+std::shared_ptr<const ExpressionParser> ParserFor(ZelvicOptions options) {
+    static const auto usual = std::make_shared<const ExpressionParser>();
+    return options == ZelvicOptions::None ? usual : std::make_shared<const ExpressionParser>(options);
+}
+
+}  // namespace
+
+Expression::Expression(std::string text, ZelvicOptions options)
+    : Expression(std::move(text), ParserFor(options)) {}
+
+void Expression::RegisterFunction(const ExpressionFunction& function) {
+    auto own = std::make_shared<ExpressionParser>(*parser_);
+    own->RegisterFunction(function);
+    parser_ = std::move(own);
+}
+
+const std::vector<std::string>& Expression::ReferencedVariables() { return Compiled().variables; }
+
+bool Expression::HasEffects() { return Compiled().has_effects; }
+
+const CompiledExpression& Expression::Compiled() {
+    if (!compiled_.root || IsSet(parser_->options(), ZelvicOptions::NoCache)) {
+        compiled_ = parser_->CompileExpression(text_);
+    }
+    return compiled_;
+}
+
+Value Expression::Evaluate(const Scope& scope) {
+    try {
+        const IExpression* root = Compiled().root.get();
+        // Without a cache, a formula that leads back to itself compiles anew while it is still at work.
+        const bool is_replaced = IsSet(parser_->options(), ZelvicOptions::NoCache);
+        const std::shared_ptr<const IExpression> kept = is_replaced ? compiled_.root : nullptr;
+        return root ? root->Evaluate(scope) : Value();
+    } catch (const std::exception& error) {
+        throw ZelvicException(error);
+    }
+}
+
+void Expression::EvaluateAsync(std::function<void(const std::string&, const Value&)> callback,
+                               Variables variables) const {
+    if (!callback) throw std::invalid_argument("EvaluateAsync needs a callback.");
+    std::thread([expression = *this, callback = std::move(callback),
+                 variables = std::move(variables)]() mutable {
+        try {
+            callback({}, expression.Evaluate(variables));
+        } catch (const ZelvicException& error) {
+            callback(error.what(), nullptr);
+        }
+    }).detach();
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "expressions/language/expression_parser.h"
+
+// One formula: a text that is compiled when it is first needed and can then be evaluated any number of times.
+// Whatever goes wrong in it leaves as a ZelvicException.
+class Expression {
+public:
+    explicit Expression(std::string text, ZelvicOptions options = ZelvicOptions::None);
+    // A formula that may call all functions of this parser.
+    Expression(std::string text, std::shared_ptr<const ExpressionParser> parser)
+        : text_(std::move(text)), parser_(std::move(parser)) {}
+
+    // Adds a function for this formula alone.
+    void RegisterFunction(const ExpressionFunction& function);
+
+    const std::string& text() const { return text_; }
+    // The names of the variables in the formula, in the order of their first appearance.
+    const std::vector<std::string>& ReferencedVariables();
+    // Whether evaluating it can change the game.
+    bool HasEffects();
+
+    Value Evaluate() { return Evaluate(Scope()); }
+    Value Evaluate(const Variables& variables) { return Evaluate(Scope{.variables = &variables}); }
+    Value Evaluate(const Scope& scope);
+    // Evaluates on a thread of its own, which calls back with the message of an error or with the result.
+    void EvaluateAsync(std::function<void(const std::string& error, const Value& result)> callback,
+                       Variables variables = {}) const;
+
+private:
+    const CompiledExpression& Compiled();
+
+    std::string text_;
+    std::shared_ptr<const ExpressionParser> parser_;
+    CompiledExpression compiled_;
+};

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <span>
+#include <string_view>
+
+#include "expressions/language/value.h"
+
+// One way to write an operator of formulas.
+struct Operator {
+    std::string_view name;
+    int level;  // the higher, the tighter it binds; equal levels group from the left
+    Value (*of_two)(const Value& left, const Value& right) = nullptr;
+    Value (*of_one)(const Value& operand) = nullptr;
+    bool stops_at_null = false;  // null on the left is the result, and the right side is left alone
+
+    // The level of "+" and "-" as the sign of a number.
+    static constexpr int SIGN_LEVEL = 21;
+
+    static std::span<const Operator> All();
+};

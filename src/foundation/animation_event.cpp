@@ -1,4 +1,0 @@
-#include "foundation/animation_event.h"
-
-TYPE(AnimationEvent, engine::Component);
-METHODS(AnimationEvent, OnEvent, OnEvent2, OnEvent3, OnEvent4, OnEvent5);

@@ -1,0 +1,3 @@
+#include "foundation/text/static_font_label.h"
+
+TYPE(StaticFontLabel, engine::Component);

@@ -1,0 +1,87 @@
+#include "screens/menus/in_game_menu_gui.h"
+
+#include "environment/sound/smart_audio_engine.h"
+#include "foundation/text/kwl.h"
+#include "game/main_game.h"
+#include "game/save_slots_menu_gui.h"
+#include "gui/dialog_gui.h"
+#include "gui/gamepad_navigation.h"
+#include "gui/gui_elements.h"
+#include "gui/hud/tutorial_gui.h"
+#include "gui/loading_gui.h"
+#include "gui/widgets.h"
+#include "platform/platform_specific.h"
+#include "screens/menus/main_menu_gui.h"
+#include "screens/menus/options_menu_gui.h"
+
+TYPE(InGameMenuGUI, BaseMenuGUI);
+METHODS(InGameMenuGUI, OnPressedContinue, OnPressedOptions, OpenControlsHelpWindow, OnPressedSaveAndExit,
+        OnPressedRestart);
+
+void InGameMenuGUI::Open() {
+    BaseMenuGUI::Open();
+    MainGame::SetPausedMode(true);
+    SmartAudioEngine::SetDullMusicMode(true);
+    PlatformSpecific::SetGameStatus(GameStatus::InMenu);
+    const Ref<GamepadNavigationItem> focus = std::exchange(_stored_focus, nullptr);
+    if (for_gamepad() && focus) gamepad_controller()->SetFocusedItem(focus);
+}
+
+void InGameMenuGUI::Hide(bool play_sound) {
+    if (is_shown()) {
+        MainGame::SetPausedMode(false);
+        PlatformSpecific::SetGameStatus(GameStatus::InGame);
+    }
+    BaseMenuGUI::Hide(play_sound);
+}
+
+void InGameMenuGUI::OnClosePressed() {
+    _stored_focus = nullptr;
+    Hide();
+    SmartAudioEngine::SetDullMusicMode(false);
+}
+
+bool InGameMenuGUI::OnPressedBack() {
+    OnClosePressed();
+    return true;
+}
+
+void InGameMenuGUI::StepAside() {
+    if (for_gamepad()) _stored_focus = gamepad_controller()->focused_item();
+    object().SetActive(false);
+}
+
+void InGameMenuGUI::OnPressedOptions() {
+    StepAside();
+    GUIElements::me->options->Open();
+}
+
+void InGameMenuGUI::OpenControlsHelpWindow() {
+    StepAside();
+    GUIElements::me->tutorial->Open("controls");
+    MainGame::SetPausedMode(true);
+}
+
+void InGameMenuGUI::OnPressedSaveAndExit() {
+    SetControllsActive(false);
+    OnClosePressed();
+    const Callback<> leave(this, &InGameMenuGUI::ReturnToMainMenu);
+    GUIElements::me->dialog->OpenYesNo(KwL::L("exit_menu_confirm_txt") + "\n\n" + KwL::L("exit_menu_confirm"),
+                                       [leave] { LoadingGUI::Show(leave); }, nullptr,
+                                       {this, [](InGameMenuGUI& self) { self.SetControllsActive(true); }});
+}
+
+void InGameMenuGUI::OnPressedRestart() {
+    Hide();
+    MainGame::me->RestartDemoBuild();
+}
+
+void InGameMenuGUI::ReturnToMainMenu() {
+    _stored_focus = nullptr;
+    LogInfo("ReturnToMainMenu");
+    // The keys still work while the picture fades, and may have opened the bag.
+    HideAll();
+    GUIElements::me->saves->StopPlayingGame();
+    GUIElements::me->main_menu->Open(true);
+    if (LoadingGUI::is_shown()) LoadingGUI::Hide();
+}

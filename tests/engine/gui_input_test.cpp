@@ -245,6 +245,34 @@ TEST(ScrollView, FollowsWheelAndDrag) {
     EXPECT_EQ(game.Told(), "out of row");
 }
 
+TEST(ScrollView, TakesTheWheelBetweenItsRowsUnlessSomethingCoversIt) {
+    const struct {
+        const char* where;
+        std::optional<int> depth_of_window;  // the list has 10
+        glm::vec2 pointer;
+        bool scrolls;
+    } cases[] = {{"over nothing", {}, {0, 25}, true},
+                 {"over the window that holds the list", 9, {0, 25}, true},
+                 {"over a window in front of it", 11, {0, 25}, false},
+                 {"beside the list", 9, {70, 25}, false}};
+    for (const auto& [where, depth_of_window, pointer, scrolls] : cases) {
+        SCOPED_TRACE(where);
+        ListGame game;
+        game.view.panel().SetDepth(10);
+        Table& rows = *game.view.object().GetComponentInChildren<Table>();
+        rows.gap = {0, 10};
+        rows.Reposition();
+        if (depth_of_window)
+            game.Add("window", {0, 0}, {200, 200}).object().AddComponent<Panel>().SetDepth(*depth_of_window);
+        game.Step();
+        game.Point(pointer);
+        EXPECT_EQ(game.Told(), depth_of_window ? "over window" : "");
+        Input::TurnWheel(-1);
+        game.Step(60);
+        EXPECT_EQ(game.scrolled(), scrolls ? game.view.wheel_step : 0);
+    }
+}
+
 TEST(LayoutGroups, PlaceTheirChildren) {
     GuiGame game;
     SceneObject& object = SceneObject::Create("table", &game.root);

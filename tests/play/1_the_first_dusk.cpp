@@ -18,6 +18,20 @@ void MakeACross(Road& road) {
     road.Craft(bench, "plank", 2);
     road.Task("make_a_cross");
     road.Craft(bench, "grave_cross_wood");
+    road.Look("yard");
+}
+
+// Nobody has said yet how the game is saved, so he looks, and thinks better of leaving.
+void TryThePauseMenu(Road& road) {
+    TestPlayer& you = road.you;
+    Road::Must(you.Press(GameKey::IngameMenu));
+    road.Look("pause");
+    Road::Must(you.ChooseText("menu_options"));
+    road.Glance("options");
+    Road::Must(you.ChooseText("menu_to_title"));
+    road.Look("really_leave");
+    Road::Must(you.Decline());
+    road.Await("his turn again", Road::IsFree);
 }
 
 void ReceiveTheBody(Road& road) {
@@ -26,8 +40,8 @@ void ReceiveTheBody(Road& road) {
     road.Await("dusk", [] { return Road::Param("cart_comes") > 0 && Road::IsFree(); });
     Road::Must(road.you.WalkTo(Road::Tagged("lych_gate")->pos() + glm::vec2(0, 200), 50));
     road.Await("the body", [&] { return TestWorld::Count("body") > buried; });
-    road.you.Wait(1.5f);
-    road.Look("cart");
+    road.Look("body_arrived");
+    road.Look("cart", 1.5f);
     road.Lift("body");
 
     road.Task("examine_body");
@@ -36,7 +50,9 @@ void ReceiveTheBody(Road& road) {
     road.Look("mortuary");
     road.Use(table);
     road.Look("autopsy");
-    Road::Must(road.you.ChooseItem("flesh") && road.you.Confirm());
+    Road::Must(road.you.ChooseItem("flesh"));
+    road.Look("cut_out");
+    Road::Must(road.you.Confirm());
     road.WorkOff(table);
 }
 
@@ -81,6 +97,7 @@ void PlayTheFirstDusk(Road& road) {
     road.Answer("answer_bell");
     road.Answer("answer_leave");
 
+    TryThePauseMenu(road);
     MakeACross(road);
     ReceiveTheBody(road);
     BuryIt(road);

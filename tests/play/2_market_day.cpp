@@ -37,8 +37,11 @@ void GoToMarket(Road& road) {
     road.Task("eat_bread");
     TestPlayer& you = road.you;
     Road::Must(you.Press(GameKey::GameGUI));
-    road.Look("bag");
-    Road::Must(you.ChooseItem("bread") && you.Choose("slot_1"));
+    Road::Must(you.PointAt(you.FindCell("bread")));
+    road.Look("bag", 1);
+    Road::Must(you.ChooseItem("bread"));
+    road.Look("quick_slots");
+    Road::Must(you.Choose("slot_1"));
     road.CloseWindows();
     Road::Must(you.Press(GameKey::Toolbar1));
 
@@ -50,6 +53,12 @@ void GoToMarket(Road& road) {
     road.Answer("answer_bellows");
     Road::Must(Road::Param("money") > purse, "the bellows pay");
     road.Answer("answer_leave");
+
+    // Who wanted what, and which is the way home?
+    Road::Must(you.Press(GameKey::KnownNPCs));
+    road.Look("people");
+    Road::Must(you.Choose("tab_Map"));
+    road.Glance("map");
 }
 
 void SmeltIron(Road& road) {

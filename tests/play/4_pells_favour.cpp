@@ -1,11 +1,13 @@
 // Chapter 4: a body for the deep water, a rod for that, three kinds of fish, and the pyre.
 
+#include "crafting/craft_component.h"
 #include "engine/gui/widget.h"
 #include "environment/time_of_day.h"
 #include "fishing/fishing_gui.h"
 #include "gui/gui_elements.h"
 #include "play/habits.h"
 #include "play/road.h"
+#include "world/components_manager.h"
 #include "world/world_game_object.h"
 
 namespace {
@@ -42,6 +44,7 @@ void Cast(Road& road, float swing) {
     road.Await("a bite", [&] { return window.state() == Fishing::WaitingForPulling; });
     road.you.Wait(0.2f);
     road.you.Press(GameKey::MiniGameAction);
+    road.Look("pulling", 0.2f);
     KeepTheFishInTheBar(road, window);
     road.Await("the end of the cast", Road::IsFree);
 }
@@ -53,6 +56,25 @@ void FishFor(Road& road, const std::string& fish, float swing) {
     }
 }
 
+// A long day by the water wants a warm meal, and the garden is ripe.
+void PutAStewOn(Road& road) {
+    road.Clear(Road::Nearest("garden_carrot_ready"));
+    road.Clear(Road::Nearest("garden_cabbage_ready"));
+    road.Learn("tech_masonry");
+    road.Learn("tech_cooking");
+    road.Harvest("rock_small", "stone", 4);
+    const Road::Thing pot = road.Build(Road::Tagged("yard_desk"), "builder_desk:p:cooking_pot", {18, 13});
+    road.Use(pot);
+    road.Pick("cell_1", "carrot");
+    road.Pick("cell_2", "cabbage");
+    road.Look("pot");
+    Road::Must(road.you.Choose("craft_button"));
+    road.Look("cooking");
+    road.Await("the stew", [&] { return !pot->components().craft().is_crafting; });
+    road.Gather();
+    Road::Must(Road::Has("stew") > 0, "the two make a stew");
+}
+
 void SitUntilDark(Road& road) {
     const auto has_the_night_before_him = [] {
         return TimeOfDay::me->is_night() &&
@@ -60,6 +82,7 @@ void SitUntilDark(Road& road) {
     };
     if (has_the_night_before_him()) return;
     road.Use(Road::Tagged("jetty_seat"));
+    road.Look("resting", 1.5f);
     road.Await("dusk", has_the_night_before_him, 60);
     road.you.Press(GameKey::Interaction);
     road.Await("the end of his rest", Road::IsFree);
@@ -82,6 +105,7 @@ void LightThePyre(Road& road) {
 
 void PlayPellsFavour(Road& road) {
     road.Task("visit_pell");
+    PutAStewOn(road);
     Habits::EmptyPockets(road);
     road.Talk("pell");
     road.Task("see_off_the_drowned");

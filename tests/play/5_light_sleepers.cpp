@@ -73,6 +73,15 @@ void DigSomebodyUp(Road& road) {
     if (!road.world.character().has_overhead()) road.Lift("body");
 }
 
+// Who has to wait lies on the slab, and keeps.
+void LayAsideAndFetch(Road& road) {
+    const Road::Thing slab = Road::Tagged("corpse_bed");
+    road.Use(slab);
+    road.Use(slab);
+    road.Look("slab");
+    Road::Must(road.you.Choose("btn_remove_body"));
+}
+
 // From a body in his hands to a worker in his hands.
 void EmbalmAndWake(Road& road) {
     const Road::Thing embalming = Road::Nearest("embalming_table"), waking = Road::Nearest("waking_table");
@@ -97,6 +106,7 @@ void OrderPlanks(Road& road) {
     road.CloseWindows();
     road.Use(Road::Tagged("saw_pit"));
     road.Order("saw_plank", 2);
+    road.Look("queue");
     road.CloseWindows();
     road.Look("sawyer");
     road.Await("the first planks", [] { return Road::Param("planks_sawn") > 0; });
@@ -124,6 +134,7 @@ void PlayLightSleepers(Road& road) {
     road.Task("dig_somebody_up");
     DigSomebodyUp(road);
     road.Task("embalm_a_body");
+    LayAsideAndFetch(road);
     EmbalmAndWake(road);
     road.Task("man_the_saw_pit");
     road.Use(Road::Tagged("saw_pit"));
@@ -138,6 +149,8 @@ void PlayLightSleepers(Road& road) {
     road.Task("man_the_post");
     const int planks = PlanksInTheYard();
     road.Use(Road::Tagged("porter_post"));
+    road.Use(Road::Tagged("porter_post"));
+    road.Glance("porter_post");
 
     road.Task("pack_a_crate");
     road.GoTo(Road::Tagged("working_table"));

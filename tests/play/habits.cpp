@@ -11,7 +11,9 @@ void ChooseInBag(Road& road, const std::string& item_id, const char* verb) {
     road.you.Steer({0, 0});
     Road::Must(road.you.Press(GameKey::Inventory));
     road.you.Wait(0.2f);
-    Road::Must(road.you.RightClick(road.you.FindCell(item_id)) && road.you.ChooseText(verb));
+    Road::Must(road.you.RightClick(road.you.FindCell(item_id)));
+    road.Look(engine::Join("bag_", verb));
+    Road::Must(road.you.ChooseText(verb));
     road.CloseWindows();
 }
 

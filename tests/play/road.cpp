@@ -13,6 +13,8 @@
 #include "data/item.h"
 #include "engine/gui/button.h"
 #include "engine/render/camera.h"
+#include "engine/render/screen.h"
+#include "foundation/text/kwl.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
 #include "game/vorn_consts.h"
@@ -79,12 +81,32 @@ Road::Road(const Files& saves, TestPlayer::Device device, std::uint64_t seed)
 
 void Road::Begin() {
     you.Wait(0.5f);
+    if (const char* language = std::getenv("TOMBREL_LANGUAGE")) ChooseLanguage(language);
+    if (!_has_save) {
+        Look("title");
+        Must(you.ChooseText("menu_credits"));
+        Glance("makers");
+    }
     Must(you.ChooseText("menu_play"));
-    you.Wait(0.2f);
+    Look("slots");
     Must(you.Choose(_has_save ? "slot 1" : "new game"));
+    Await("the loading screen", LoadingGUI::is_shown);
+    if (!_has_save) Look("loading", 0.3f);
     Await(
         "play", [] { return MainGame::game_started && !LoadingGUI::is_shown(); }, 60);
     you.Wait(1);
+}
+
+void Road::ChooseLanguage(const std::string& code) {
+    Must(you.ChooseText("menu_options"));
+    for (int i = 0; KwL::GetCurLng() != code; ++i) {
+        Must(i < 10, "the game speaks " + code);
+        you.Wait(0.2f);
+        Must(has_gamepad() ? you.PointAt(you.Find("language_switcher")) && you.Press(GameKey::SliderInc)
+                           : you.Choose("language_switcher/next"));
+    }
+    Must(you.CloseWindow());
+    you.Wait(0.2f);
 }
 
 // ---- Looking ----
@@ -119,10 +141,10 @@ bool Road::IsFree() {
            TestWorld::character().control_enabled();
 }
 
-void Road::Look(const std::string& name) {
-    if (!std::getenv("TOMBREL_SCREENS")) return;
-    you.Wait(0.4f);
-    world.Screenshot("road_" + name);
+void Road::Look(const std::string& name, float after_seconds) {
+    you.Wait(after_seconds);
+    sights.Note();
+    if (std::getenv("TOMBREL_SCREENS") && _pictures.insert(name).second) world.Screenshot(album + '_' + name);
 }
 
 void Road::Must(bool done, const std::string& what) {
@@ -217,6 +239,7 @@ void Road::Sleep() {
     Use(Tagged("home_bed"));
     Await(
         "sleep", [&] { return world.gui().sleep_gui->is_shown(); }, 3);
+    Look("sleep", 1.5f);
     Await(
         "morning", [&] { return !world.gui().sleep_gui->is_shown(); }, 90);
     Must(world.Logged("Autosave: done"), "the game is saved");
@@ -254,6 +277,7 @@ void Road::Talk(const std::string& person, std::initializer_list<const char*> an
         world.Step(5, LONG_FRAME);
     }
     Use(other);
+    Look("talk_" + person, 1);
     Listen();
     for (const char* answer : answers) Answer(answer);
 }
@@ -282,6 +306,12 @@ void Road::CloseWindows() {
     }
 }
 
+void Road::Glance(const std::string& name) {
+    Look(name);
+    Must(!BaseGUI::all_guis_closed() && you.CloseWindow(), "a window shows the " + name);
+    you.Wait(0.2f);
+}
+
 void Road::Take(const Thing& chest, std::initializer_list<const char*> item_ids) {
     Use(chest);
     Look("chest");
@@ -291,13 +321,17 @@ void Road::Take(const Thing& chest, std::initializer_list<const char*> item_ids)
         Must(you.ChooseItem(id, "chest_panel"));
         if (you.device() == TestPlayer::Device::Fingers)
             Must(you.Choose(is_stack ? "_btn_to_inventory_multiple" : "_btn_to_inventory_1"));
-        if (Has(id) == before) Must(you.Confirm());
+        if (Has(id) > before) continue;
+        Look("count");
+        Must(you.Confirm());
     }
     CloseWindows();
 }
 
 void Road::Pick(const std::string& cell, const std::string& item_id) {
-    Must(you.Choose(cell) && you.ChooseItem(item_id));
+    Must(you.Choose(cell));
+    Look("picker");
+    Must(you.ChooseItem(item_id));
 }
 
 Ref<CraftItemGUI> Road::TurnToRow(const std::string& craft_id) {
@@ -353,14 +387,20 @@ void Road::Craft(const Thing& station, const std::string& craft_id, int amount) 
     WorkOff(station);
 }
 
-void Road::MovePlanTo(vec2 place) {
-    if (!has_gamepad()) return you.ClickAt(MainGame::me->world_cam->WorldToScreen({place, 0}));
+bool Road::MovePlanTo(vec2 place) {
+    if (!has_gamepad()) {
+        const vec2 point = MainGame::me->world_cam->WorldToScreen({place, 0});
+        const engine::Rect screen{{0, 0}, {engine::Screen::width(), engine::Screen::height()}};
+        if (screen.Contains(point)) you.ClickAt(point);
+        return screen.Contains(point);
+    }
     for (int steps = 0; steps < 60; ++steps) {
         const vec2 way = place - vec2(Floating::cur_floating_pos());
-        if (glm::length(way) < CELL / 4) return;
+        if (glm::length(way) < CELL / 4) break;
         if (std::abs(way.x) > CELL / 6) you.Press(way.x > 0 ? GameKey::Right : GameKey::Left);
         if (std::abs(way.y) > CELL / 6) you.Press(way.y > 0 ? GameKey::Up : GameKey::Down);
     }
+    return true;
 }
 
 Road::Thing Road::Build(const Thing& desk, const std::string& craft_id, vec2 cell) {
@@ -374,10 +414,11 @@ Road::Thing Road::Build(const Thing& desk, const std::string& craft_id, vec2 cel
     world.Step(10, LONG_FRAME);
     Order(craft_id);
     Must(Floating::IsFloating(), "he has what " + craft_id + " takes");
-    for (int i = 0; i == 0 || !Floating::can_be_built; ++i) {
-        Must(i < 25, "there is room for " + craft_id);
+    for (int i = 0;; ++i) {
+        Must(i < 25, "there is room on the screen for " + craft_id);
         constexpr float AROUND[] = {0, 1, -1, 2, -2};
-        MovePlanTo((cell + vec2(AROUND[i % 5], AROUND[i / 5]) * (2 / 3.0f)) * CELL);
+        const vec2 place = (cell + vec2(AROUND[i % 5], AROUND[i / 5]) * (2 / 3.0f)) * CELL;
+        if (MovePlanTo(place) && Floating::can_be_built) break;
     }
     Look("plan_" + craft_id.substr(craft_id.rfind(':') + 1));
     const Thing building = Floating::cur_floating()->wobj();
@@ -397,7 +438,9 @@ void Road::Learn(const std::string& tech_id) {
     if (world.gui().tech_tree->current_branch() != branch)
         Must(you.ChooseText(engine::Join("tbranch_", branch)));
     Look("techs");
-    Must(you.Choose(tech_id) && you.Confirm());
+    Must(you.Choose(tech_id));
+    Look(tech_id);
+    Must(you.Confirm());
     Must(std::ranges::count(world.save().unlocked_techs, tech_id), "he has the points for " + tech_id);
     CloseWindows();
 }

@@ -2,8 +2,10 @@
 
 #include <functional>
 #include <initializer_list>
+#include <set>
 #include <string>
 
+#include "play/sights.h"
 #include "support/save_folder.h"
 #include "support/test_player.h"
 #include "support/test_world.h"
@@ -21,11 +23,14 @@ public:
 
     // Stands at the title, with these files in the folder of saves.
     Road(const Files& saves, TestPlayer::Device device, std::uint64_t seed);
-    // Loads the save, or begins a new game when there is none.
+    // Loads the save, or begins a new game when there is none. With TOMBREL_LANGUAGE set (to a code like
+    // de), he chooses that in the options first.
     void Begin();
 
     TestWorld world;
     TestPlayer you;
+    Sights sights;
+    std::string album = "road";  // how the names of the pictures begin
 
     // ---- Looking ----
 
@@ -35,8 +40,9 @@ public:
     static int Has(const std::string& item_id);
     static float Param(const std::string& name);
     static bool IsFree();  // no window, no speech, and he can walk
-    // With TOMBREL_SCREENS set (to 1, or to a size like 1920x1080), a picture in build/screens.
-    void Look(const std::string& name);
+    // Rests a moment and notes the sights. With TOMBREL_SCREENS set (to 1, or to a size like 1920x1080),
+    // the first look of each name leaves a picture in build/screens.
+    void Look(const std::string& name, float after_seconds = 0.4f);
 
     static void Must(bool done, const std::string& what = {});
     // The screen asks for this quest now, or in a moment.
@@ -72,6 +78,8 @@ public:
     // ---- Windows ----
 
     void CloseWindows();
+    // Looks at the window that has just opened, and closes it.
+    void Glance(const std::string& name);
     // Whole stacks.
     void Take(const Thing& chest, std::initializer_list<const char*> item_ids);
     // Fills the cell of this name from the picker.
@@ -90,12 +98,15 @@ public:
     void Learn(const std::string& tech_id);
 
 private:
+    void ChooseLanguage(const std::string& code);
     Ref<CraftItemGUI> TurnToRow(const std::string& craft_id);
     void GoToRoomOf(glm::vec2 place);
-    void MovePlanTo(glm::vec2 place);
+    // False when the place is not on the screen.
+    bool MovePlanTo(glm::vec2 place);
     bool has_gamepad() const { return you.device() == TestPlayer::Device::Gamepad; }
 
     bool _has_save;
+    std::set<std::string> _pictures;
 };
 
 // The chapters, one file each. Each begins where the one before went to bed.

@@ -2,7 +2,8 @@
 //
 //     TOMBREL_ROAD=<seed>     plays it, and keeps each chapter's save in build/road/<chapter>
 //     TOMBREL_CHAPTERS=2-3    only these, from the save that the chapter before has left there
-//     TOMBREL_SCREENS=1       leaves pictures in build/screens
+//     TOMBREL_SCREENS=1       leaves a picture of each window and place in build/screens; or a size,
+//     1920x1080 TOMBREL_LANGUAGE=de     plays in that language
 
 #include "play/road.h"
 
@@ -20,14 +21,17 @@ constexpr void (*CHAPTERS[])(Road&) = {
 };
 
 // Gives the saves that the chapter leaves; none when the player got stuck.
-Files Play(int chapter, const Files& saves, Device device, std::uint64_t seed) {
+Files Play(int chapter, const Files& saves, Device device, std::uint64_t seed, Sights* sights = nullptr) {
     SCOPED_TRACE(engine::Join("chapter ", chapter));
     Road road(saves, device, seed);
+    road.album = device == Device::KeyboardAndMouse ? engine::Join("road_", chapter)
+                                                    : "road_" + testing::PrintToString(device);
     try {
         road.Begin();
         CHAPTERS[chapter - 1](road);
         std::cout << "chapter " << chapter << " ends on day " << MainGame::game_time() << " with "
                   << Road::Param("money") << " silver" << std::endl;
+        if (sights) sights->Add(road.sights);
         return road.world.folder().Read();
     } catch (const Road::Stuck&) {
         const std::vector<std::string> log = road.world.log();
@@ -55,11 +59,13 @@ TEST_F(TheRoad, LeadsFromTheTitleToTheCredits) {
     int first = 1, last = std::ssize(CHAPTERS);
     if (const char* asked = std::getenv("TOMBREL_CHAPTERS")) std::sscanf(asked, "%d-%d", &first, &last);
     Files saves = first > 1 ? KeptSaves::Of(first - 1) : Files();
+    Sights sights;
     for (int chapter = first; chapter <= last; ++chapter) {
         ASSERT_TRUE(chapter == 1 || !saves.empty()) << "there is no save to begin chapter " << chapter;
-        saves = Play(chapter, saves, Device::KeyboardAndMouse, seed);
+        saves = Play(chapter, saves, Device::KeyboardAndMouse, seed, &sights);
         if (!saves.empty()) KeptSaves::Keep(chapter, saves);
     }
+    if (first == 1 && last == std::ssize(CHAPTERS) && !saves.empty()) sights.ExpectAllSeen();
 }
 
 class TheFirstChapter : public TheRoad {};

@@ -11,6 +11,7 @@
 #include "dungeon/dungeon_room_interior_editor.h"
 #include "dungeon/saved_dungeons_list.h"
 #include "dungeon/texture_drawer.h"
+#include "engine/core/time.h"
 #include "engine/physics/collider.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
@@ -210,6 +211,21 @@ TEST_F(Crypt, ThePlayerGoesInDownAndHome) {
         EXPECT_LT(glm::distance(world.player().pos(), home->pos()), 200);
         world.Wait(1);
     }
+}
+
+TEST_F(Crypt, WhoHammersOnTheStairsGoesDownOneLevel) {
+    Enter(1);
+    KillMobs();
+    TestPlayer player(world);
+    world.MovePlayerTo(world.Find("dungeon_exit2")->pos() / 96.0f - glm::vec2(0, 1));
+    ASSERT_TRUE(player.Interact(world.Find("dungeon_exit2")));
+    // At first on the same stairs, and then on those by which he has come down.
+    for (const float end = engine::Time::now() + 1.2f; engine::Time::now() < end;)
+        player.Press(GameKey::Interaction);
+    world.Wait(2);
+    ASSERT_TRUE(root().dungeon_is_loaded_now);
+    EXPECT_EQ(root().cur_dungeon_preset->dungeon_level, 2);
+    EXPECT_TRUE(player.WalkTo(world.player().pos() + glm::vec2(0, -60)));
 }
 
 TEST_F(Crypt, NothingOfALevelOutlastsDeathOrTheGame) {

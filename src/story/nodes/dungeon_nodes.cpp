@@ -27,12 +27,20 @@ constexpr const char* GHOST = "ghost";
 // The builder of the dungeon while a level is shown, else none.
 Ref<TextureDrawer> ShownDungeon() { return DungeonVisit::IsOn() ? MainGame::me->dungeon_root() : nullptr; }
 
+// As behind a door, the player does nothing until he sees again: he takes no other stairs, and doesn't die.
 void GoDownBehindFade() {
-    const auto when_black = [] {
+    const Ref<WorldGameObject> player = MainGame::me->player;
+    if (player->dont_update()) return;
+    player->set_dont_update(true);
+    const Callback<> when_back(player, [](WorldGameObject& self) {
+        self.set_dont_update(false);
+        MyFlowNode::RestoreBubbles();
+    });
+    const auto when_black = [when_back] {
         if (const Ref<TextureDrawer> dungeon = ShownDungeon()) {
             MainGame::me->TeleportToDungeonLevel(dungeon->cur_dungeon_preset->dungeon_level + 1);
         }
-        MainGame::me->DungeonFix([] { CameraTools::UnFade(&MyFlowNode::RestoreBubbles, FADE_SECONDS); });
+        MainGame::me->DungeonFix([when_back] { CameraTools::UnFade(when_back, FADE_SECONDS); });
     };
     GUIElements::ChangeBubblesVisibility(false);
     CameraTools::Fade(when_black, FADE_SECONDS);

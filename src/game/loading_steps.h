@@ -19,7 +19,7 @@ class WorldChange {
 public:
     // The player is in the middle of nothing that it would break off.
     static bool IsConvenient();
-    // Ends scripts, closes windows and leaves the dungeon and the build mode.
+    // Ends a guest's scripts, closes windows and leaves the dungeon and the build mode.
     static void Begin();
     static void RemovePlayers();
     // Play goes on at the end of this frame, when the former objects are gone.

@@ -257,6 +257,7 @@ Routine GoOnInNewWorld() {
     GUIElements::me->hud->Open();
     GUIElements::me->quest_list->Redraw();
     MainGame::me->player_char->set_control_enabled(true);
+    MainGame::me->player->set_dont_update(false);  // a door's fade may have been broken off
     MainGame::me->SetCameraPlayerFollow(&MainGame::me->player->object());
     if (story_runs) FlowScriptEngine::StartAllBehaviours();
     change_of_world = ChangeOfWorld::None;
@@ -268,7 +269,7 @@ bool WorldChange::is_on() { return change_of_world != ChangeOfWorld::None; }
 
 bool WorldChange::IsConvenient() {
     return story_runs && MainGame::game_started && !MainGame::me->player_char->PlayerControlIsDisabled() &&
-           !DungeonVisit::IsOn();
+           !MainGame::me->player->dont_update() && !DungeonVisit::IsOn();
 }
 
 void WorldChange::Begin() {
@@ -286,7 +287,8 @@ void WorldChange::Begin() {
         DungeonVisit::Abandon();
         game.player->TeleportToGDPoint("gd_player_respawn");
     }
-    FlowScriptEngine::StopAllBehaviours();
+    // The host gets his own world back, so his story goes on.
+    if (!CustomNetworkManager::is_server) FlowScriptEngine::StopAllBehaviours();
     CameraTools::ResetStates();
     GUIElements::me->ClearWhatTheGameLeft();
     GUIElements::me->hud->Hide();

@@ -2,6 +2,7 @@
 
 #include "characters/player_component.h"
 #include "data/item.h"
+#include "engine/core/time.h"
 #include "foundation/text/kwl.h"
 #include "game/loading_steps.h"
 #include "game/main_game.h"
@@ -19,6 +20,8 @@ TYPE(CustomNetworkManager, engine::NetworkManager);
 namespace {
 
 constexpr int GLOBAL_OBJECT_ID = 1;
+// Long enough for a host to end a talk or to close a window.
+constexpr float GUESTS_PATIENCE_SECONDS = 60;
 
 struct Wish {
     CustomNetworkManager::Role role;
@@ -48,8 +51,12 @@ void CustomNetworkManager::Awake() {
     identity.fixed_id = GLOBAL_OBJECT_ID;
     identity.takes_commands_from_all = true;
     _gno = &global.AddComponent<GlobalNetworkObject>();
+    _gno->OnDataFragmentReceived.Add(
+        {this, [](CustomNetworkManager& self, int, const std::string&) { self._waited_for_map = 0; }});
     global.SetActive(true);
 }
+
+void CustomNetworkManager::Update() { is_server ? LetNextGuestIn() : WaitForMap(); }
 
 void CustomNetworkManager::OnPlayStarted() {
     if (!is_running || !me || !*wish) return;
@@ -111,7 +118,7 @@ void CustomNetworkManager::OnServerAddPlayer(const Connection& conn, int player_
     IsLocalPlayer(conn) ? LetIn(conn) : _waiting.push_back(conn);
 }
 
-void CustomNetworkManager::Update() {
+void CustomNetworkManager::LetNextGuestIn() {
     if (_waiting.empty() || !WorldChange::IsConvenient()) return;
     const Connection next = _waiting.front();
     _waiting.pop_front();
@@ -141,6 +148,13 @@ void CustomNetworkManager::OnClientConnect() {
     }
     LogInfo("Asking the server for a player");
     Network::RequestPlayer(0);
+}
+
+void CustomNetworkManager::WaitForMap() {
+    _waited_for_map = WorldChange::is_on() ? _waited_for_map + engine::Time::unscaled_delta() : 0;
+    if (_waited_for_map < GUESTS_PATIENCE_SECONDS) return;
+    LogWarning("The host sends no map");
+    OnClientDisconnect();
 }
 
 void CustomNetworkManager::OnClientDisconnect() {

@@ -44,12 +44,16 @@ private:
     static inline engine::PerGame<bool> _server_started;
     static inline Ref<GlobalNetworkObject> _gno;
 
+    void LetNextGuestIn();
     void LetIn(const engine::Connection& conn);
+    // A guest who gets nothing of it for a minute goes back to the title.
+    void WaitForMap();
 
     // Each joining rebuilds the host's world, so guests wait until he is in the middle of nothing.
     std::deque<engine::Connection> _waiting;
     // What a guest's player had, until the host has sent the new one.
     ItemPtr _own_inventory;
+    float _waited_for_map = 0;  // seconds
 
     FIELDS(CustomNetworkManager)
 };

@@ -15,6 +15,7 @@
 #include "gui/widgets.h"
 #include "input/touch_input_gui.h"
 #include "input/vorn_input.h"
+#include "network/custom_network_manager.h"
 #include "platform/platform_specific.h"
 #include "screens/menus/rate_us_gui.h"
 #include "story/quest_system.h"
@@ -38,6 +39,11 @@ void LetTimeFly(bool flies) {
 
 void ShowTouchControls(bool shown) {
     if (const auto& touch = GUIElements::me->touch_gui) touch->ChangeTouchControlsVisible(shown);
+}
+
+void TellThatNothingWasSaved() {
+    const bool is_guest = CustomNetworkManager::HasJoinedAHost(MainGame::me->save);
+    GUIElements::me->dialog->OpenOK(is_guest ? "network_not_saved" : "SaveErrorPrompt");
 }
 
 // As much of the gain as there is room for.
@@ -134,8 +140,7 @@ void RestGUI::FadeOut() {
                                        {this, [](RestGUI& self) {
                                             const bool save_failed = self._save_failed;
                                             self.OnEnded();
-                                            if (save_failed)
-                                                GUIElements::me->dialog->OpenOK("SaveErrorPrompt");
+                                            if (save_failed) TellThatNothingWasSaved();
                                         }});
 }
 

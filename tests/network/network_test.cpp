@@ -7,6 +7,8 @@
 #include "characters/base_character_component.h"
 #include "characters/player_component.h"
 #include "engine/core/json.h"
+#include "engine/gui/text/label.h"
+#include "foundation/text/kwl.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
 #include "game/saves/serializable_game_map.h"
@@ -23,6 +25,8 @@
 #include "network/scripted_peer.h"
 #include "platform/platform_specific.h"
 #include "screens/menus/main_menu_gui.h"
+#include "screens/sleep_gui.h"
+#include "story/gs.h"
 #include "support/save_folder.h"
 #include "support/test_player.h"
 #include "support/test_world.h"
@@ -86,7 +90,11 @@ std::map<std::int64_t, std::string> ListObjects() {
     return objects;
 }
 
-const TestWorld::Content CRATES{{"objects", R"([{"id": "net_crate"}])"}};
+const TestWorld::Content CRATES{{"objects", R"([{"id": "net_crate"}])"},
+                                {"graphs/FlowScripts/net_errand", R"({
+    "start": {"node": "OnStart", "then": "wait"},
+    "wait": {"node": "Wait", "in": {"Seconds": 2}, "then": "done"},
+    "done": {"node": "Flow_SetPlayerParam", "in": {"Param name": "errand_done", "Value": 1}}})"}};
 
 // A game that hosts, with a crate, and a guest who has asked for his player.
 struct Hosting {
@@ -295,8 +303,23 @@ TEST(NetworkHost, AGuestWaitsUntilTheHostIsFree) {
     game.Admit(late);
     EXPECT_TRUE(late->received.empty());
     game.world.character().set_control_enabled(true);
+    game.world.character().TeleportWithFade(glm::vec2(0, 3));
     late->Step();
+    EXPECT_TRUE(late->received.empty());
+    late->Step(200);
     EXPECT_EQ(late->Count(PrepareForMap()), 1);
+    EXPECT_TRUE(TestPlayer(game.world).WalkTo({0, 200}));
+}
+
+TEST(NetworkHost, HisScriptsOutlastAJoining) {
+    Hosting game;
+    GS::RunFlowScript("net_errand");
+    std::optional<ScriptedPeer> late;
+    game.Admit(late);
+    ASSERT_EQ(late->Count(PrepareForMap()), 1);
+    EXPECT_EQ(game.world.player().GetParam("errand_done"), 0);
+    late->Step(120);
+    EXPECT_EQ(game.world.player().GetParam("errand_done"), 1);
 }
 
 TEST(NetworkHost, WhatAFigureDoesDecidesNothing) {
@@ -497,6 +520,39 @@ TEST(NetworkGuest, TheParishArrivesAlsoWhileAWindowIsOpen) {
     game.host.Step(90);
     EXPECT_EQ(game.host.Count(MapConfirmed()), 2);
     EXPECT_TRUE(player.WalkTo(game.world.player().pos() + glm::vec2(0, -60)));
+}
+
+TEST(NetworkGuest, WaitsForASlowMapButNotForEver) {
+    Joining game;
+    const auto wait = [&](int seconds) {
+        for (int i = 0; i < seconds; ++i) {
+            game.world.Step(1, 1);
+            game.host.Step();
+        }
+    };
+    game.host.Send(PrepareForMap());
+    game.host.Send(Announce(1, 100));
+    wait(40);
+    game.host.Send(Fragment(1, "{"));
+    wait(40);
+    EXPECT_TRUE(Network::active());
+    wait(30);
+    EXPECT_FALSE(Network::active());
+    EXPECT_FALSE(LoadingGUI::is_shown());
+    ASSERT_TRUE(TestPlayer(game.world).Confirm());
+    game.world.Wait(0.5f);
+    EXPECT_TRUE(game.world.gui().main_menu->is_shown());
+}
+
+TEST(NetworkGuest, IsToldWhyHisSleepSavesNothing) {
+    Joining game;
+    game.SendMap();
+    game.world.player().set_energy(90);
+    game.world.gui().sleep_gui->Open(nullptr, nullptr, nullptr, nullptr);
+    const DialogGUI& dialog = *game.world.gui().dialog;
+    ASSERT_TRUE(game.world.WaitUntil(
+        "a word", [&] { return dialog.is_shown(); }, 60));
+    EXPECT_EQ(dialog.label_1->text(), KwL::L("network_not_saved"));
 }
 
 TEST(NetworkGuest, NeverSavesAndEndsAtTheTitle) {

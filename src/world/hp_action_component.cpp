@@ -21,6 +21,7 @@
 #include "input/game_key.h"
 #include "world/components_manager.h"
 #include "world/interaction_component.h"
+#include "world/look/part_animations.h"
 #include "world/tools/tool_component.h"
 #include "world/world_game_object.h"
 
@@ -91,6 +92,15 @@ void HPActionComponent::UpdateComponent(float) {
         self.set_hp(0);
         self.DoPreZeroHPActivity();
     }
+}
+
+void HPActionComponent::FinishDying() {
+    WorldGameObject& self = *wgo();
+    if (self.is_player() || self.is_removed || self.hp() > 0) return;
+    if (enabled()) UpdateComponent(0);
+    if (self.is_dead && !self.playing_disappearing_anim()) self.DoZeroHPActivity();
+    if (!self.playing_disappearing_anim()) return;
+    if (auto* animation = self.object().GetComponentInChildren<DisappearAnimation>()) animation->Skip();
 }
 
 bool HPActionComponent::DoAction(Ref<WorldGameObject> player_wgo, float delta_time) {

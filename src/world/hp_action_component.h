@@ -12,6 +12,9 @@ public:
     // Whether the player can pay one step with his tool, which he does if told to.
     bool CanSpendPlayerEnergy(Ref<WorldGameObject> player_wgo, float delta_time, bool really_spend_energy);
 
+    // Brings a death that has begun, or is due, to its end at once. A save can't hold half of one.
+    void FinishDying();
+
     bool HasHPInDefinition() const;
     float GetMaxHP() const;
     // The share that is lost; -1 while it is untouched.

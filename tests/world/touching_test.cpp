@@ -12,6 +12,7 @@
 #include "gui/bubbles/bubble_widget_data.h"
 #include "gui/dialog_gui.h"
 #include "gui/gui_elements.h"
+#include "map/world_map.h"
 #include "screens/chest_gui.h"
 #include "screens/crafting/craft_gui.h"
 #include "screens/crafting/grave_gui.h"
@@ -240,6 +241,24 @@ TEST_F(Touching, EveryDeathEndsDropsOnceAndLeavesSomethingAlive) {
             mortal->set_hp(0);
             WaitUntil("what remained has died too", [&] { return !mortal; });
         }
+    }
+}
+
+TEST_F(Touching, ASaveInTheMiddleOfADeathKeepsLootAndRemains) {
+    for (const int frames : {0, 5}) {
+        const int loot = Count("t_loot");
+        const auto stumps = WorldMap::GetWorldGameObjectsByObjId("t_stump").size();
+        WorldMap::Objects mortals;
+        for (const char* id : {"t_tree", "t_rat", "t_slow_rat", "t_old_rat"})
+            mortals.push_back(Put(id, {5 + frames, 2 * mortals.size()}));
+        for (const auto& mortal : mortals) mortal->set_hp(0);
+        Step(frames);
+        Save();
+        Load();
+        Wait(2);
+        EXPECT_EQ(Count("t_loot") - loot, 8) << frames;
+        EXPECT_EQ(WorldMap::GetWorldGameObjectsByObjId("t_stump").size() - stumps, 2u) << frames;
+        for (const char* id : {"t_tree", "t_rat", "t_slow_rat", "t_old_rat"}) EXPECT_FALSE(Find(id)) << id;
     }
 }
 

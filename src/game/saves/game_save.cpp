@@ -16,6 +16,7 @@
 #include "data/item.h"
 #include "dungeon/saved_dungeons_list.h"
 #include "engine/core/files.h"
+#include "engine/core/guard.h"
 #include "engine/core/json.h"
 #include "engine/core/random.h"
 #include "engine/core/time.h"
@@ -40,6 +41,8 @@
 #include "platform/mixer_light_integration.h"
 #include "story/known_npc_list.h"
 #include "story/quest_system.h"
+#include "world/components_manager.h"
+#include "world/hp_action_component.h"
 #include "world/world.h"
 #include "world/world_game_object.h"
 
@@ -79,7 +82,15 @@ void SaveWhatIsCarried(GameSave& save) {
                           player.object().position(), player.GetMyWorldZoneId()});
 }
 
+// Their loot and their remains are saved in their place.
+void FinishDeaths() {
+    for (const Ref<WorldGameObject>& wgo : WorldMap::Objects(WorldMap::objs())) {
+        if (wgo) engine::Guarded(wgo->obj_id, [&] { wgo->components().hp().FinishDying(); });
+    }
+}
+
 void TakeOverWorld(GameSave& save) {
+    FinishDeaths();
     EnvironmentEngine::me->PrepareForSave();
     save._environment_engine_data = EnvironmentEngine::me->data;
     save._serialized_time_of_day = TimeOfDay::me->ToSerialized();
@@ -230,6 +241,7 @@ ItemPtr GameSave::GetSavedPlayerInventory() {
 }
 
 void GameSave::QuickSave() {
+    FinishDeaths();
     const engine::FileResult result =
         engine::WriteFile(engine::DataFolder() + "map.json", map->ToJSON(false));
     result ? LogInfo("Map saved") : LogError("Error writing the map: ", result.problem());

@@ -44,6 +44,8 @@ void TreeDisappearAnimation::StartAnimation(Callback<> on_complete) {
     engine::Audio::PlayAt(glm::vec2(object().position()), "tree_fall");
 }
 
+void TreeDisappearAnimation::Skip() { std::exchange(_on_complete, nullptr)(); }
+
 void TreeDisappearAnimation::Update() {
-    if (_on_complete && _falling == 0) std::exchange(_on_complete, nullptr)();
+    if (_on_complete && _falling == 0) Skip();
 }

@@ -51,6 +51,8 @@ public:
 class DisappearAnimation : public engine::Component {
 public:
     virtual void StartAnimation(Callback<> on_done) { on_done(); }
+    // Comes to its end at once.
+    virtual void Skip() {}
 
     FIELDS(DisappearAnimation)
 };
@@ -59,6 +61,7 @@ public:
 class TreeDisappearAnimation : public DisappearAnimation {
 public:
     void StartAnimation(Callback<> on_complete) override;
+    void Skip() override;
     void Update() override;
 
 private:

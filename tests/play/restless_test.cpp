@@ -2,7 +2,8 @@
 // no error, and once he has calmed down the keeper walks. He comes after the road, whose saves he begins
 // from:
 //
-//     TOMBREL_ROAD=<seed> road --gtest_filter='*Restless*/3'     from the save of chapter 3; 0 is a new game
+//     TOMBREL_ROAD=<seed> playthrough --gtest_filter='*Restless*/3'     from the save of chapter 3; 0 is a
+//     new game
 
 #include <gtest/gtest-spi.h>
 
@@ -11,20 +12,30 @@
 #include <random>
 #include <set>
 
+#include "characters/base_character_component.h"
+#include "characters/combat/character_attack.h"
+#include "crafting/craft_definition.h"
 #include "data/definitions/object_definition.h"
+#include "dungeon/texture_drawer.h"
 #include "engine/app/system.h"
 #include "engine/core/time.h"
 #include "engine/gui/gui_collider.h"
 #include "engine/render/screen.h"
+#include "fishing/fishing_gui.h"
+#include "game/dungeon_visit.h"
 #include "game/main_game.h"
 #include "game/vorn_consts.h"
 #include "gui/bubbles/multi_answer.h"
 #include "gui/gui_elements.h"
+#include "gui/hud/hud.h"
 #include "gui/loading_gui.h"
 #include "input/key_bindings.h"
+#include "map/floating_world_game_object.h"
 #include "map/world_map.h"
 #include "play/kept_saves.h"
 #include "play/road.h"
+#include "screens/crafting/craft_gui.h"
+#include "screens/crafting/craft_item_gui.h"
 #include "screens/dungeon_window_gui.h"
 #include "screens/menus/main_menu_gui.h"
 #include "world/world_game_object.h"
@@ -35,23 +46,36 @@ class RestlessPlayer {
 public:
     RestlessPlayer(Road& road, std::uint64_t seed) : _road(road), _you(road.you), _dice(seed) {}
 
-    // Goes to some thing of the parish and uses it, if he can get there.
+    // Begins something, if he can get there. Chance alone would seldom lead him into the longer things.
     void Stray() {
-        std::set<std::string> kinds;
-        for (const auto& thing : WorldMap::objs()) {
-            if (thing && thing->obj_def &&
-                thing->obj_def->interaction_type != ObjectDefinition::InteractionType::None)
-                kinds.insert(thing->obj_id);
-        }
-        Try([&] { _road.Use(Road::Nearest(OneOf(kinds))); });
+        _you.Use(Device::KeyboardAndMouse);
+        Try([&] {
+            if (!DungeonVisit::IsOn() && Road::Param("crypt_is_open") > 0 && OneIn(2)) GoDownToTheCrypt();
+            if (DungeonVisit::IsOn()) return OneIn(4) ? TakeTheStairs() : PickAFight();
+            switch (Below(10)) {
+                case 0:
+                    return TakeUpAPlan();
+                case 1:
+                    return _road.Talk(OneOf(std::array{"osk", "brenna"}), {"answer_trade"});
+                case 2:
+                    return Road::Has("fishing_rod_1") > 0 ? Cast() : UseAnything();
+                default:
+                    return UseAnything();
+            }
+        });
     }
 
     void GoDownToTheCrypt() {
         _you.Use(Device::KeyboardAndMouse);
+        // The last chapter need not have gone to bed since she has opened it.
+        if (Road::Param("crypt_is_open") == 0) _road.Talk("marrit");
         _road.Use(Road::Tagged("crypt_entrance"));
-        const auto levels =
+        auto levels =
             TestWorld::gui().dungeon_window->object().GetComponentsInChildren<DungeonLevelGUIItem>();
+        std::erase_if(levels,
+                      [](auto* level) { return level->state != DungeonLevelGUIItem::ButtonState::Active; });
         Road::Must(!levels.empty() && _you.Choose(&OneOf(levels)->object()), "the crypt is open");
+        _road.Await("the level", [] { return DungeonVisit::IsOn() && Road::IsFree(); });
     }
 
     // Mostly on one device, now and then on another. What he holds down stays so until he comes back to it.
@@ -71,15 +95,15 @@ public:
                     break;
             }
             _road.world.Step(Below(4), OneIn(6) ? LONG_FRAME : 1 / 60.0f);
-            if (const auto window = BaseGUI::active_gui()) windows_seen.insert(window->object().name());
+            NoteWhatGoesOn();
         }
         for (const int finger : std::set(_fingers)) Touch(finger, Phase::Ended, {});
     }
 
     // Closes windows, clicks through what is said and comes back from the title, until the keeper walks.
-    bool CalmDown() {
+    bool CalmDown(int patience = 150) {
         _you.Use(Device::Gamepad);
-        for (int tries = 0; tries < 150; ++tries) {
+        for (int tries = 0; tries < patience; ++tries) {
             _road.world.Step(4, LONG_FRAME);
             if (LoadingGUI::is_shown()) continue;
             if (!MainGame::game_started && TestWorld::gui().main_menu->is_shown_and_top()) {
@@ -104,7 +128,7 @@ public:
         return false;
     }
 
-    std::set<std::string> windows_seen;
+    std::set<std::string> seen;  // windows and deeds
 
 private:
     using Device = TestPlayer::Device;
@@ -127,6 +151,60 @@ private:
         try {
             deed();
         } catch (const Road::Stuck&) {
+        }
+    }
+
+    void UseAnything() {
+        std::set<std::string> kinds;
+        for (const auto& thing : WorldMap::objs()) {
+            if (thing && thing->obj_def &&
+                thing->obj_def->interaction_type != ObjectDefinition::InteractionType::None)
+                kinds.insert(thing->obj_id);
+        }
+        _road.Use(Road::Nearest(OneOf(kinds)));
+    }
+
+    void TakeUpAPlan() {
+        _road.Use(Road::Tagged(OneOf(std::array{"graveyard_desk", "yard_desk"})));
+        _road.world.Step(10, LONG_FRAME);
+        const auto& rows = TestWorld::gui().craft->list_items;
+        if (!rows.empty()) _road.Order(OneOf(rows)->craft_definition->id);
+    }
+
+    void Cast() {
+        _road.Use(Road::Tagged("mere"));
+        _you.Hold(GameKey::Interaction);
+        _you.Wait(0.3f);
+        _you.Release(GameKey::Interaction);
+        if (OneIn(3)) return;
+        const FishingGUI& window = *TestWorld::gui().fishing;
+        _road.Await("a bite", [&] { return window.state() == FishingGUI::FishingState::WaitingForPulling; });
+        _you.Press(GameKey::MiniGameAction);
+    }
+
+    void TakeTheStairs() { _you.Interact(Road::Nearest(OneIn(2) ? "dungeon_exit" : "dungeon_exit2")); }
+
+    void PickAFight() {
+        auto mobs = MainGame::me->dungeon_root()->spawned_mobs;
+        std::erase_if(mobs, [](const Road::Thing& mob) { return !mob || mob->is_dead; });
+        if (!mobs.empty()) _you.WalkTo(OneOf(mobs)->pos(), VornConsts::GRID_SIZE);
+    }
+
+    void NoteWhatGoesOn() {
+        if (const auto window = BaseGUI::active_gui()) seen.insert(window->object().name());
+        if (!MainGame::game_started) return;
+        const auto attack = TestWorld::character().attack();
+        const std::pair<const char*, bool> deeds[] = {
+            {"a plan in hand", FloatingWorldGameObject::IsFloating()},
+            {"a fish on the line", TestWorld::gui().fishing->state() == FishingGUI::FishingState::Pulling},
+            {"a blow", attack && attack->performing_attack()},
+            {"a bite",
+             DungeonVisit::IsOn() && TestWorld::player().hp() < std::exchange(_hp, TestWorld::player().hp())},
+            {"death", TestWorld::player().is_dead},
+            {"a talk", bool(MultiAnswerGUI::current())},
+        };
+        for (const auto& [deed, goes_on] : deeds) {
+            if (goes_on) seen.insert(deed);
         }
     }
 
@@ -208,6 +286,7 @@ private:
     TestPlayer& _you;
     std::mt19937_64 _dice;
     std::set<int> _fingers;  // those that are down
+    float _hp = 0;
 };
 
 constexpr int LAST_CHAPTER = 6;
@@ -238,10 +317,38 @@ TEST_P(TheRestlessPlayer, BreaksNothingAndWalksOn) {
             FAIL() << "the keeper doesn't walk after fit " << fit << ": see build/screens/restless_" << seed
                    << ".png";
         }
+        ASSERT_EQ(engine::Time::scale(), 1) << "after fit " << fit;
+        ASSERT_TRUE(TestWorld::gui().hud->object().active()) << "after fit " << fit;
         if (fit < FITS) player.Stray();
     }
-    std::cout << engine::Time::frame() << " frames, with " << testing::PrintToString(player.windows_seen)
+    if (!DungeonVisit::IsOn()) {
+        road.world.Save();
+        const TestWorld::Goods goods = TestWorld::CountAll();
+        road.world.Load();
+        EXPECT_EQ(TestWorld::CountAll(), goods) << "after saving and loading";
+    }
+    std::cout << engine::Time::frame() << " frames, with " << testing::PrintToString(player.seen)
               << std::endl;
+}
+
+TEST(TheRestlessPlayersVerdict, IsAgainstAKeeperWhoIsHeld) {
+    if (!std::getenv("TOMBREL_ROAD")) GTEST_SKIP() << "TOMBREL_ROAD is not set";
+    constexpr void (*FETTERS[])(bool) = {
+        [](bool on) { TestWorld::character().set_control_enabled(!on); },
+        [](bool on) { TestWorld::player().set_dont_update(on); },
+        [](bool on) { TestWorld::player().SetParam("speed", on ? 0.01f : VornConsts::PLAYER_SPEED); },
+        [](bool on) { MainGame::SetPausedMode(on); },
+    };
+    Road road({}, TestPlayer::Device::KeyboardAndMouse, 1);
+    road.Begin();
+    RestlessPlayer player(road, 1);
+    for (const auto& fetter : FETTERS) {
+        SCOPED_TRACE(&fetter - FETTERS);
+        ASSERT_TRUE(player.CalmDown());
+        fetter(true);
+        EXPECT_FALSE(player.CalmDown(5));
+        fetter(false);
+    }
 }
 
 // Tests with a parameter run after those without, and so after the road.

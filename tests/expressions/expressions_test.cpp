@@ -3,6 +3,8 @@
 #include <filesystem>
 #include <fstream>
 #include <future>
+#include <set>
+#include <thread>
 
 #include "engine/core/json.h"
 #include "engine/core/log.h"
@@ -110,6 +112,36 @@ TEST(Expressions, OptionsAndVariables) {
 
     ExpressionParser parser;
     EXPECT_THROW(parser.RegisterFunction({"Abs", nullptr}), FunctionNameAlreadyRegisteredException);
+}
+
+TEST(Expressions, ManyInTheBackgroundShareAFewThreadsAndAnswerOnceEach) {
+    constexpr int COUNT = 200;
+    struct Answer {
+        std::string text;
+        std::thread::id thread;
+    };
+    std::vector<std::promise<Answer>> answers(COUNT);
+    std::vector<std::future<Answer>> coming;
+    for (auto& answer : answers) coming.push_back(answer.get_future());
+    const Expression formula("100 % [half]");
+    const auto half = std::make_shared<Expression>("[x] >> 1", ZelvicOptions::NoCache);
+    for (int i = 0; i < COUNT; ++i) {
+        formula.EvaluateAsync(
+            [answer = std::make_shared<std::promise<Answer>>(std::move(answers[i]))](const std::string& error,
+                                                                                     const Value& result) {
+                answer->set_value({error + result.ToText(), std::this_thread::get_id()});
+                throw ZelvicException("ends neither the thread nor the game");
+            },
+            {{"x", i}, {"half", half}});
+    }
+    std::set<std::thread::id> threads;
+    for (int i = 0; i < COUNT; ++i) {
+        const Answer answer = coming[i].get();
+        EXPECT_EQ(answer.text, i < 2 ? "Division by zero." : std::to_string(100 % (i / 2)));
+        threads.insert(answer.thread);
+    }
+    EXPECT_LE(threads.size(), 2u);
+    EXPECT_FALSE(threads.contains(std::this_thread::get_id()));
 }
 
 // Whatever the text, there is an answer, and soon.
@@ -252,6 +284,17 @@ TEST(ExpressionParser, TakesOperatorsOfTheHostAndNamesWhatIsMissing) {
     parser.RegisterOperator(larger);
     EXPECT_EQ(parser.CompileExpression("1 + 2 max 5").root->Evaluate({}).ToDouble(), 6);
     EXPECT_THROW(parser.RegisterOperator(larger), std::invalid_argument);
+}
+
+TEST(ExpressionParser, ABracketOfTheHostTakesAllUpToItsOtherHalf) {
+    const auto parser = std::make_shared<ExpressionParser>();
+    const auto twice = [](const Value& inner) -> Value { return inner.ToInt32() * 2; };
+    parser->RegisterOperator({.name = "{", .level = 23, .of_one = twice, .closing = "}"});
+    for (const auto& [text, value] :
+         {std::pair("{1 + 2} * 5", 30), {"1 - {{2} - (3)}", -1}, {"Max({-4}, -9)", -8}})
+        EXPECT_EQ(Expression(text, parser).Evaluate().ToInt32(), value) << text;
+    for (const char* text : {"{1 + 2", "{", "{}", "({1)}"})
+        EXPECT_THROW(Expression(text, parser).Evaluate(), ZelvicException) << text;
 }
 
 TEST(SmartExpression, RewritesTheShortForms) {

@@ -1,7 +1,6 @@
 #include "expressions/language/expression.h"
 
-#include <thread>
-
+#include "engine/core/thread_pool.h"
 #include "expressions/language/zelvic_exception.h"
 
 namespace {
@@ -9,6 +8,22 @@ namespace {
 std::shared_ptr<const ExpressionParser> ParserFor(ZelvicOptions options) {
     static const auto usual = std::make_shared<const ExpressionParser>();
     return options == ZelvicOptions::None ? usual : std::make_shared<const ExpressionParser>(options);
+}
+
+engine::ThreadPool& Background() {
+    constexpr int THREADS = 2;
+    static engine::ThreadPool pool(THREADS);
+    return pool;
+}
+
+// A formula compiles itself when it is first needed, so two threads can't share one.
+Variables WithOwnFormulas(Variables variables) {
+    for (auto& [name, variable] : variables) {
+        if (auto* formula = std::get_if<std::shared_ptr<Expression>>(&variable); formula && *formula) {
+            *formula = std::make_shared<Expression>(**formula);
+        }
+    }
+    return variables;
 }
 
 }  // namespace
@@ -48,12 +63,15 @@ Value Expression::Evaluate(const Scope& scope) {
 void Expression::EvaluateAsync(std::function<void(const std::string&, const Value&)> callback,
                                Variables variables) const {
     if (!callback) throw std::invalid_argument("EvaluateAsync needs a callback.");
-    std::thread([expression = *this, callback = std::move(callback),
-                 variables = std::move(variables)]() mutable {
+    Background().Queue([expression = *this, callback = std::move(callback),
+                        variables = WithOwnFormulas(std::move(variables))]() mutable {
+        std::string failure;
+        Value result;
         try {
-            callback({}, expression.Evaluate(variables));
+            result = expression.Evaluate(variables);
         } catch (const ZelvicException& error) {
-            callback(error.what(), nullptr);
+            failure = error.what();
         }
-    }).detach();
+        callback(failure, result);
+    });
 }

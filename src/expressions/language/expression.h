@@ -28,7 +28,8 @@ public:
     Value Evaluate() { return Evaluate(Scope()); }
     Value Evaluate(const Variables& variables) { return Evaluate(Scope{.variables = &variables}); }
     Value Evaluate(const Scope& scope);
-    // Evaluates on a thread of its own, which calls back with the message of an error or with the result.
+    // Returns at once. A thread in the background evaluates a copy and calls back once, with the message of
+    // an error or with the result. Not for formulas that touch the game.
     void EvaluateAsync(std::function<void(const std::string& error, const Value& result)> callback,
                        Variables variables = {}) const;
 

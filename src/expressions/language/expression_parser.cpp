@@ -160,15 +160,23 @@ namespace {
 
 [[noreturn]] void FailTooDeep() { throw ZelvicException("The expression is nested too deeply."); }
 
-// How many tokens belong to a pair of parentheses after the first one: all when it isn't closed.
-std::size_t GroupSize(ExpressionCompiler::Tokens tokens) {
+// How many tokens belong to a pair of brackets after the first one: all when it isn't closed.
+std::size_t GroupSize(ExpressionCompiler::Tokens tokens, std::string_view opening = "(",
+                      std::string_view closing = ")") {
     int depth = 1;
     std::size_t size = 0;
     while (size < tokens.size() && depth > 0) {
-        const std::string_view text = tokens[size++].text;
-        depth += text == "(" ? 1 : text == ")" ? -1 : 0;
+        const Operator* sign = tokens[size++].sign;
+        if (sign) depth += sign->name == closing ? -1 : sign->name == opening ? 1 : 0;
     }
     return size;
+}
+
+// For the brackets of the host; parentheses are counted before anything is compiled.
+void CheckClosed(const Operator& bracket, ExpressionCompiler::Tokens group) {
+    if (!group.empty() && group.back().sign && group.back().sign->name == bracket.closing) return;
+    throw MissingTokenException(engine::Join("Missing closing token '", bracket.closing, "'"),
+                                bracket.closing[0]);
 }
 
 template <class T, class... Parts>
@@ -192,7 +200,9 @@ ExpressionPtr ExpressionCompiler::Compile(Tokens& tokens, int least_level, bool 
             if (level <= least_level) break;
             tokens = tokens.subspan(1);
             ExpressionPtr right;
-            const std::size_t group = token.text == "(" ? GroupSize(tokens) : 0;
+            const std::size_t group =
+                sign->closing.empty() ? 0 : GroupSize(tokens, sign->name, sign->closing);
+            if (sign->of_one && !sign->closing.empty()) CheckClosed(*sign, tokens.first(group));
             if (group > 0) {
                 right = CompilePart(tokens.first(group - 1), in_function);
                 tokens = tokens.subspan(group);
@@ -273,7 +283,7 @@ ExpressionPtr ExpressionCompiler::Build(const Operator& sign, bool is_first, Exp
                                         ExpressionPtr right) {
     if (!sign.of_two || (is_first && sign.of_one)) {
         ExpressionPtr operand = left ? std::move(left) : std::move(right);
-        if (sign.name == ")") return operand;
+        if (!sign.of_one && sign.closing.empty()) return operand;  // the other half of a bracket
         if (sign.name == "(")
             return operand ? std::move(operand) : Make<MissingExpression>("Missing contents inside ().");
         if (!operand) return Make<MissingExpression>("The operand is missing.");
@@ -298,6 +308,7 @@ void ExpressionParser::RegisterOperator(const Operator& op) {
         throw std::invalid_argument("An operator needs a name and a calculation.");
     if (!operators_.Add(op))
         throw std::invalid_argument(engine::Join("An operator has already been registered '", op.name, "'"));
+    if (!op.closing.empty()) operators_.Add({op.closing, Operator::CLOSING_LEVEL});
 }
 
 void ExpressionParser::RegisterFunction(const ExpressionFunction& function) {

@@ -29,7 +29,8 @@ public:
 
     ZelvicOptions options() const { return options_; }
 
-    // Throws when its name is taken. The name must live as long as the parser.
+    // Throws when its name is taken. A bracket brings its other half along. The names must live as long as
+    // the parser.
     void RegisterOperator(const Operator& op);
     // Throws FunctionNameAlreadyRegisteredException. The name must live as long as the parser.
     void RegisterFunction(const ExpressionFunction& function);

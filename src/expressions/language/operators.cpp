@@ -100,8 +100,8 @@ constexpr Operator OPERATORS[] = {
     {"/", 19, Each<Divide>},
     {"÷", 19, Each<Divide>},
     {"??", 20, Each<NullCoalescing>},
-    {"(", 23},
-    {")", 24},
+    {.name = "(", .level = 23, .closing = ")"},
+    {")", Operator::CLOSING_LEVEL},
 };
 
 }  // namespace

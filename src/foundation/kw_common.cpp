@@ -7,13 +7,26 @@
 #include <charconv>
 #include <chrono>
 #include <ctime>
+#include <istream>
 #include <numeric>
 #include <stdexcept>
 
+#include "engine/core/text.h"
 #include "engine/resources/resources.h"
 #include "foundation/text/engine_words.h"
 
 namespace KwCommon {
+namespace {
+
+template <class... Numbers>
+bool HoldsNumber(const std::any& value, int wanted) {
+    const auto is_wanted = [&](const auto* number) {
+        return number && static_cast<double>(*number) == wanted;
+    };
+    return (is_wanted(std::any_cast<Numbers>(&value)) || ...);
+}
+
+}  // namespace
 
 Shared<engine::Asset> TraceLoad(const std::string& res_name,
                                 Shared<engine::Asset> (*load)(std::string_view)) {
@@ -28,6 +41,25 @@ Shared<engine::Asset> TraceLoad(const std::string& res_name,
         LogInfo("Resource \"", res_name, "\" loaded. Memory spent: ", MemoryToString(used() - before));
     }
     return asset;
+}
+
+std::vector<std::uint8_t> MergeByteArrays(std::span<const std::uint8_t> b1,
+                                          std::span<const std::uint8_t> b2) {
+    std::vector<std::uint8_t> bytes(b1.size() + b2.size());
+    std::ranges::copy(b2, std::ranges::copy(b1, bytes.begin()).out);
+    return bytes;
+}
+
+std::vector<std::uint8_t> ReadBinaryDataFromStream(std::istream& stream) {
+    std::vector<std::uint8_t> bytes;
+    for (char byte; stream.get(byte);) bytes.push_back(static_cast<std::uint8_t>(byte));
+    return bytes;
+}
+
+std::vector<std::uint8_t> StringToByteArray(std::string_view s) {
+    std::vector<std::uint8_t> bytes;
+    for (const char16_t unit : engine::ToUtf16(s)) bytes.push_back(static_cast<std::uint8_t>(unit));
+    return bytes;
 }
 
 std::vector<std::uint8_t> ReadBinaryResource(const std::string& resource_name) {
@@ -83,6 +115,13 @@ std::string MD5Sum(std::string_view text) {
         digits += BASE_62[byte % 16];
     }
     return digits;
+}
+
+bool ArrayContains(std::span<const std::any> ar, int item) {
+    return std::ranges::any_of(ar, [&](const std::any& value) {
+        return HoldsNumber<signed char, unsigned char, short, unsigned short, int, unsigned, long,
+                           unsigned long, long long, unsigned long long, float, double>(value, item);
+    });
 }
 
 int CountTrailingNumbers(std::string_view s) {

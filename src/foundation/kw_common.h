@@ -1,6 +1,8 @@
 #pragma once
 
+#include <any>
 #include <cstdint>
+#include <iosfwd>
 #include <span>
 #include <string>
 #include <string_view>
@@ -8,8 +10,7 @@
 
 #include "engine/resources/asset.h"
 
-// A box of tools for bytes, texts and dates. What the standard library or the engine does by a call of its
-// own is not in it.
+// A box of tools for bytes, numbers, dates and addresses. It keeps nothing between calls.
 namespace KwCommon {
 
 inline bool DEBUG_MEMORY = false;  // LoadResource tells what each load has cost
@@ -46,6 +47,12 @@ engine::Shared<T> LoadResource(const std::string& res_name) {
 
 // ---- Bytes ----
 
+// Those of the first, then those of the second.
+std::vector<std::uint8_t> MergeByteArrays(std::span<const std::uint8_t> b1, std::span<const std::uint8_t> b2);
+// All from where the stream stands to its end, or to where it fails.
+std::vector<std::uint8_t> ReadBinaryDataFromStream(std::istream& stream);
+// One byte for each 16-bit character: its lower half. That is no encoding, so "€" can't be told from "¬".
+std::vector<std::uint8_t> StringToByteArray(std::string_view s);
 // The bytes of a file of content, with its ending; none, with an error, when it is missing.
 std::vector<std::uint8_t> ReadBinaryResource(const std::string& resource_name);
 // Base64 that may stand in an address, without padding.
@@ -59,6 +66,9 @@ std::string MD5Sum(std::string_view text);
 
 // ---- Numbers ----
 
+// Whether a number of any type has this value. Texts and truth values are no numbers.
+bool ArrayContains(std::span<const std::any> ar, int item);
+// How many digits a text ends with.
 int CountTrailingNumbers(std::string_view s);
 // 1 234 567
 std::string FormatInt(int i);
@@ -77,13 +87,16 @@ std::string FormatTime(int seconds, std::string_view days_suffix, std::string_vi
                        std::string_view min_suffix, std::string_view sec_suffix);
 // From "day.month.year" to the seconds since 1970. Throws for a day that no calendar has.
 std::int32_t ConvertStringDateToTimestamp(const std::string& s);
+// The seconds since 1970.
 std::int32_t GetNowTimestamp();
 // 1 on the first of January.
 int GetYearDay();
 
 // ---- Addresses ----
 
+// Turns "&quot;" and "&#xA;" back into a quote and a line break.
 std::string FixURLString(std::string s);
+// Escapes the signs that mean something in an address; "%" stays as it is.
 std::string URLEncode(std::string s);
 
 // ---- Squares ----

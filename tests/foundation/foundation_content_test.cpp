@@ -6,6 +6,7 @@
 #include "foundation/extention_tools.h"
 #include "foundation/resolution_config.h"
 #include "foundation/smart_resource_helper.h"
+#include "foundation/sprites/animation_event.h"
 #include "foundation/sprites/easy_sprites_collection.h"
 #include "foundation/sprites/esc_folder_splitter.h"
 #include "foundation/sprites/kw_anim_random_trigger.h"
@@ -78,7 +79,7 @@ TEST(EasySpritesCollection, FindsPicturesByName) {
     EXPECT_TRUE(sprite);
     EXPECT_EQ(EasySpritesCollection::GetSprite("nowhere", true, "lamp_on"), sprite);
     EXPECT_FALSE(EasySpritesCollection::GetSprite("nowhere", true));
-    game.ExpectError("Sprite 'nowhere' is not found in collections!");
+    game.ExpectError("Sprite 'nowhere(nowhere)' is not found in collections! (collections: 0, total size: ");
     EXPECT_FALSE(EasySpritesCollection::GetSprite("nowhere"));
 
     bool ready = false;
@@ -216,6 +217,20 @@ TEST(SpriteLine, LiesBetweenItsEnds) {
     EXPECT_EQ(picture.height(), 10);
     EXPECT_EQ(object.local_position(), glm::vec3(0, 5, 0));
     EXPECT_NEAR(object.angle(), 0, 1e-3);
+}
+
+TEST(AnimationEvent, EachNameOfAClipReachesItsOwnList) {
+    TestGame game;
+    auto& events = engine::SceneObject::Create("door").AddComponent<AnimationEvent>();
+    std::string heard;
+    char number = '1';
+    for (auto* list :
+         {&events.on_event, &events.on_event2, &events.on_event3, &events.on_event4, &events.on_event5}) {
+        list->Add([log = &heard, own = number++] { *log += own; });
+    }
+    for (const char* name : {"OnEvent3", "OnEvent", "OnEvent5", "OnEvent2", "OnEvent4"})
+        events.CallMethod(name);
+    EXPECT_EQ(heard, "31524");
 }
 
 TEST(KwAnimRandomTrigger, RollsByWeightEveryPeriod) {

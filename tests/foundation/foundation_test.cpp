@@ -1,9 +1,12 @@
 #include <gmock/gmock.h>
 
+#include <sstream>
+
 #include "engine/core/per_game.h"
 #include "engine/core/time.h"
 #include "foundation/compare.h"
 #include "foundation/easy_timer.h"
+#include "foundation/enums.h"
 #include "foundation/global_singleton_object.h"
 #include "foundation/json_utility_helper.h"
 #include "foundation/kw_common.h"
@@ -22,6 +25,9 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 namespace {
+
+enum class Depth : int { Ground = 0, Attic = 2, Cellar = -1 };
+ENUM(Depth, Ground, Attic, Cellar);
 
 class Marker : public engine::Component {
 public:
@@ -318,6 +324,28 @@ TEST(KwCommons, TextsAndNumbers) {
     EXPECT_EQ(KwCommons::MyEscape("a b&ü"), "a%20b%26%C3%BC");
     EXPECT_EQ(KwCommons::RemoveLineDashes("grave- yard key-\nper"), "graveyard keyper");
     EXPECT_EQ(KwCommons::ListToString(std::vector<int>{1, 2}), "[List of <int>: 1, 2]");
+}
+
+TEST(Enum, KnowsItsValuesByNameAndInOrder) {
+    EXPECT_EQ(Enum<Depth>::Parse("Cellar"), Depth::Cellar);
+    EXPECT_THROW(Enum<Depth>::Parse("cellar"), std::invalid_argument);
+    EXPECT_THAT(Enum<Depth>::GetValues(), ElementsAre(Depth::Cellar, Depth::Ground, Depth::Attic));
+}
+
+TEST(KwCommon, BytesAndValuesOfAnyType) {
+    using namespace KwCommon;
+    EXPECT_THAT(StringToByteArray("aé€"), ElementsAre('a', 0xE9, 0xAC))
+        << "by characters, not by their encoding";
+    EXPECT_THAT(MergeByteArrays(StringToByteArray("ab"), StringToByteArray("c")), ElementsAre('a', 'b', 'c'));
+    EXPECT_EQ(Checksum(StringToByteArray("ÿ\x01")), 256);
+
+    std::istringstream stream(std::string("x \0\xFF\n", 5));
+    stream.get();
+    EXPECT_THAT(ReadBinaryDataFromStream(stream), ElementsAre(' ', 0, 0xFF, '\n'));
+    EXPECT_THAT(ReadBinaryDataFromStream(stream), IsEmpty());
+
+    const std::any values[] = {std::string("1"), true, {}, 2.0f, 3.5, std::int64_t{4}, UINT32_MAX};
+    for (int n = -1; n <= 5; ++n) EXPECT_EQ(ArrayContains(values, n), n == 2 || n == 4) << n;
 }
 
 TEST(KwCommon, TextsOfBytesNumbersAndTimes) {

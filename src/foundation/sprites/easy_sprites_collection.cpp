@@ -1,5 +1,6 @@
 #include "foundation/sprites/easy_sprites_collection.h"
 
+#include <algorithm>
 #include <set>
 
 #include "engine/app/window.h"
@@ -51,6 +52,12 @@ Shared<engine::Sprite> FromSubCollection(int id, const std::string& name) {
     return nullptr;
 }
 
+// Those of the collections and those of the pictures themselves.
+std::size_t CountNames() {
+    const auto is_picture = [](const engine::ContentFile& file) { return file.path.ends_with(".png"); };
+    return collections->hash.size() + std::ranges::count_if(engine::Resources::Files("sprites"), is_picture);
+}
+
 }  // namespace
 
 Shared<engine::Sprite> EasySpriteCollectionSub::GetSprite(const std::string& spr_name) {
@@ -82,7 +89,9 @@ Shared<engine::Sprite> EasySpritesCollection::GetSprite(const std::string& sprit
     const auto sprite = engine::Resources::Load<engine::Sprite>(sprite_name);
     if (sprite) return sprite;
     if (!not_found_is_valid) {
-        LogError("Sprite '", sprite_name, "' is not found in collections!");
+        LogError("Sprite '", engine::ToLower(sprite_name), "(", sprite_name,
+                 ")' is not found in collections! (collections: ", total_collections(),
+                 ", total size: ", CountNames(), ")");
     } else if (!sprite_if_not_found.empty()) {
         return GetSprite(sprite_if_not_found);
     }

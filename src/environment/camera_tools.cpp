@@ -12,8 +12,6 @@ using engine::SceneObject;
 
 namespace {
 
-constexpr float FLIGHT_SECONDS = 1;
-
 struct Steering {
     Ref<engine::CameraRig> rig;
     std::vector<Ref<SceneObject>> cinematic_targets;
@@ -23,6 +21,11 @@ struct Steering {
     bool flown_to_target = false;
 };
 engine::PerGame<Steering> steering;
+
+void AfterTheFlight(Callback<> on_finished) {
+    constexpr float FLIGHT_SECONDS = 1;
+    if (on_finished) KwTimer::AddTimer(FLIGHT_SECONDS, std::move(on_finished));
+}
 
 }  // namespace
 
@@ -148,7 +151,7 @@ void CameraTools::CameraFlyTo(Ref<SceneObject> target, Callback<> on_finished) {
         StoreCameraTargets();
     }
     AddToCameraTargets(target);
-    KwTimer::AddTimer(FLIGHT_SECONDS, std::move(on_finished));
+    AfterTheFlight(std::move(on_finished));
 }
 
 void CameraTools::CameraFlyBack(Callback<> on_finished) {
@@ -157,5 +160,5 @@ void CameraTools::CameraFlyBack(Callback<> on_finished) {
     } else {
         LogError("Call CameraFlyBack when camera not changed target!");
     }
-    KwTimer::AddTimer(FLIGHT_SECONDS, std::move(on_finished));
+    AfterTheFlight(std::move(on_finished));
 }

@@ -49,7 +49,7 @@ void LUTMorpher::SetOverrideLUT(Shared<engine::Texture> table, float morph_speed
     LogInfo("SetOverrideLUT, texture = ", NameOf(table), ", morph_speed = ", morph_speed);
     _lut_override = static_cast<bool>(table);
     speed = morph_speed;
-    TryStartMorph(table || _cur_morph_dir ? table : _lut_tx);
+    TryStartMorph(table ? table : _lut_tx);
 }
 
 void LUTMorpher::TryStartMorph(Shared<engine::Texture> table) {

@@ -134,6 +134,7 @@ TEST(Camera, CallsBackOnceEvenWhenItRefuses) {
     CameraTools::CameraFlyTo(tower, note('b'));
     EXPECT_EQ(heard(1.5f), "ab");
     EXPECT_NEAR(camera_x(), 2000, 50);
+    CameraTools::CameraFlyTo(tower);  // nobody has to wait for it
     world.ExpectError("Call CameraFlyBack when camera not changed target!");
     CameraTools::CameraFlyBack(note('a'));
     CameraTools::CameraFlyBack(note('b'));

@@ -8,6 +8,7 @@
 #include "environment/environment_engine.h"
 #include "foundation/extention_tools.h"
 #include "foundation/kw_timer.h"
+#include "foundation/lists.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
 #include "map/world_map.h"
@@ -195,9 +196,7 @@ LogicData* GameLogics::GetLogicByID(const std::string& id) {
     return found == _logics.end() ? nullptr : &*found;
 }
 
-bool GameLogics::IsBlackListed(const std::string& id) const {
-    return std::ranges::find(_black_list, id) != _black_list.end();
-}
+bool GameLogics::IsBlackListed(const std::string& id) const { return Contains(_black_list, id); }
 
 bool GameLogics::AddToBlackList(const std::string& logic_id) {
     if (IsBlackListed(logic_id)) return false;

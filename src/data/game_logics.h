@@ -18,8 +18,6 @@ public:
     explicit LogicData(std::string logic_id);
 
     Def<LogicDefinition> definition() const;
-    // In days; 0 is never.
-    float next_execution_time() const { return _next_execution_time; }
     // Whether scripts of its last run are still to end.
     bool executing() const { return !_waiting_finish_scripts.empty(); }
 
@@ -48,7 +46,7 @@ private:
     void RunScript(const Scripts& scripts, std::size_t place);
     void OnScriptFinished(const Scripts& scripts, std::size_t place);
 
-    float _next_execution_time = 0;
+    float _next_execution_time = 0;  // in days; 0 is never
     bool _started = false;
     Scripts _running_scripts;
     Scripts _waiting_finish_scripts;

@@ -8,6 +8,7 @@
 
 #include "data/definitions/parallel_lists.h"
 #include "engine/core/numbers.h"
+#include "foundation/lists.h"
 
 TYPE(GameResAtom);
 TYPE(GameRes);
@@ -144,7 +145,7 @@ void GameRes::RemoveZeroValues() {
 
 void GameRes::RemoveAllBut(std::span<const std::string> exceptions) {
     const auto clear = [&](std::string_view name, float& value) {
-        if (std::ranges::find(exceptions, name) == exceptions.end()) value = 0;
+        if (!Contains(exceptions, name)) value = 0;
     };
     for (std::size_t i = 0; i < _res_type.size(); ++i) clear(_res_type[i], _res_v[i]);
     clear("hp", _hp);

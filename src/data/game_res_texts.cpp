@@ -7,6 +7,7 @@
 #include "engine/core/numbers.h"
 #include "expressions/smart_expression.h"
 #include "foundation/extention_tools.h"
+#include "foundation/lists.h"
 #include "game/main_game.h"
 #include "world/world_game_object.h"
 
@@ -41,7 +42,7 @@ void AddValue(std::string& text, std::string_view name, int least, int greatest,
 }
 
 void AddName(std::vector<std::string>& names, const std::string& name) {
-    if (std::ranges::find(names, name) == names.end()) names.push_back(name);
+    if (!Contains(names, name)) names.push_back(name);
 }
 
 // What stands before the bracket that closes the one before this text.
@@ -97,8 +98,7 @@ std::string GameRes::ToPrintableString(const Print& print) const {
     for (std::size_t i = 0; i < _res_type.size(); ++i) {
         const std::string& name = _res_type[i];
         const float value = _res_v[i];
-        if (GameResAtom(name, value).IsEmpty() || std::ranges::find(print.skip, name) != print.skip.end())
-            continue;
+        if (GameResAtom(name, value).IsEmpty() || Contains(print.skip, name)) continue;
         if (!text.empty()) text += ' ';
         const bool icon = print.force_parentheses || TechDefinition::IsTechPoint(name);
         text += icon ? "(" + name + ")" : name;

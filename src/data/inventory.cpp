@@ -6,6 +6,7 @@
 #include "data/definitions/item_definition.h"
 #include "data/definitions/object_definition.h"
 #include "data/needs.h"
+#include "foundation/lists.h"
 #include "foundation/text/kwl.h"
 #include "world/world_game_object.h"
 
@@ -40,7 +41,7 @@ std::vector<Item*> MultiInventory::Walk(DestinationType destination) const {
     std::vector<Item*> walk;
     for (const auto& inventory : _inventories) {
         Item* item = &*inventory->data();
-        if (std::ranges::find(walk, item) == walk.end()) walk.push_back(item);
+        if (!Contains(walk, item)) walk.push_back(item);
         if (destination == OnlyFirst) break;
     }
     if (destination == AllFromLast) std::ranges::reverse(walk);
@@ -79,7 +80,7 @@ int MultiInventory::GetTotalCount(std::string_view item_id, DestinationType dest
     if (IsEmpty()) return 0;
     std::int64_t count = 0;
     for (const Item* item : Walk(destination)) count += item->GetTotalCount(item_id);
-    return static_cast<int>(std::clamp<std::int64_t>(count, INT32_MIN, INT32_MAX));
+    return engine::ToInt(static_cast<double>(count));
 }
 
 bool MultiInventory::IsEnoughItem(const ItemPtr& item, DestinationType destination,

@@ -8,6 +8,7 @@
 #include "data/definitions/item_definition.h"
 #include "engine/core/numbers.h"
 #include "expressions/language/spelling.h"
+#include "foundation/lists.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
 #include "game/saves/saved_workers_list.h"
@@ -107,8 +108,9 @@ void Item::SetItemID(std::string new_id) {
 void Item::ReplaceItemIfNeeded() {
     if (!definition()) return;
     const ItemDefinition::ItemReplaceData& replace = definition()->item_replace;
-    if (replace.player_flag.empty() || MainGame::me->player->GetParamInt(replace.player_flag) <= 0) return;
-    SetItemID(std::string(replace.replace_id));
+    if (replace.player_flag.empty() || replace.replace_id.empty()) return;
+    const Ref<WorldGameObject> player = MainGame::me ? MainGame::me->player : nullptr;
+    if (player && player->GetParamInt(replace.player_flag) > 0) SetItemID(replace.replace_id);
 }
 
 std::string Item::ToString() const { return engine::Join("Item(id = ", id, ", value = ", value, ")"); }
@@ -135,7 +137,7 @@ std::string Item::InitMultiqualityItems() {
             continue;
         }
         variant->not_used = false;
-        if (std::ranges::find(multiquality_items, variant->id) == multiquality_items.end()) {
+        if (!Contains(multiquality_items, variant->id)) {
             multiquality_items.push_back(variant->id);
         }
     }

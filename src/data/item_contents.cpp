@@ -50,9 +50,7 @@ private:
     std::size_t size_;
 };
 
-int ToCount(std::int64_t count) {
-    return static_cast<int>(std::clamp<std::int64_t>(count, INT32_MIN, INT32_MAX));
-}
+int ToCount(std::int64_t count) { return engine::ToInt(static_cast<double>(count)); }
 
 int CountIn(const ItemList& contents, std::string_view item_id) {
     std::int64_t count = 0;

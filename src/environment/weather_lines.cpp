@@ -6,6 +6,7 @@
 #include "environment/colour_tables.h"
 #include "environment/environment_engine.h"
 #include "environment/smart_weather_state.h"
+#include "foundation/lists.h"
 #include "game/main_game.h"
 
 namespace {
@@ -150,7 +151,7 @@ bool EnvironmentEngine::TryRemoveLocalWeatherState(const std::string& preset_nam
 std::vector<std::string> EnvironmentEngine::FindNatureWithoutRemoves() const {
     std::vector<std::string> names;
     for (const SwitchableWeatherState& entry : data->nature_weather_line) {
-        if (!entry.HasRemoveCommand() && std::ranges::find(names, entry.preset_name) == names.end()) {
+        if (!entry.HasRemoveCommand() && !Contains(names, entry.preset_name)) {
             names.push_back(entry.preset_name);
         }
     }

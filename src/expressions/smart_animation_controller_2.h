@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "expressions/smart_conditions_list.h"
+#include "expressions/smart_conditions.h"
 
 namespace engine {
 class Animator;

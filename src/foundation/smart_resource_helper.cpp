@@ -5,6 +5,7 @@
 
 #include "engine/core/per_game.h"
 #include "engine/core/time.h"
+#include "foundation/lists.h"
 #include "foundation/singleton_game_objects.h"
 
 TYPE(ResourceFileList, engine::Asset);
@@ -19,9 +20,8 @@ Ref<SmartResourceHelper> SmartResourceHelper::me() {
 }
 
 bool SmartResourceHelper::IsOnItsWay(const std::string& res_name) const {
-    return std::find(queue.begin(), queue.end(), res_name) != queue.end() ||
-           std::any_of(loading.begin(), loading.end(),
-                       [&](const auto& load) { return load->path == res_name; });
+    return Contains(queue, res_name) || std::any_of(loading.begin(), loading.end(),
+                                                    [&](const auto& load) { return load->path == res_name; });
 }
 
 void SmartResourceHelper::LoadAsync(const std::string& res_name) {

@@ -19,37 +19,34 @@
 
 namespace {
 
-constexpr auto CHANGES = GameFunction::CHANGES;
-
-WorldGameObject& Player() { return *SmartExpression::player(); }
-GameSave& Save() { return *SmartExpression::save(); }
 Value OneIf(bool holds) { return holds ? 1.0f : 0.0f; }
 
 // Stores a parameter of the player, hit points and energy within their limits.
 Value Store(const std::string& name, float value) {
-    if (name == "hp") value = std::min(value, static_cast<float>(Save().max_hp));
-    if (name == "energy") value = std::max(std::min(value, static_cast<float>(Save().max_energy)), 0.0f);
-    Player().SetParam(name, value);
+    if (name == "hp") value = std::min(value, static_cast<float>(SmartExpression::save()->max_hp));
+    if (name == "energy")
+        value = std::max(std::min(value, static_cast<float>(SmartExpression::save()->max_energy)), 0.0f);
+    SmartExpression::player()->SetParam(name, value);
     return value;
 }
 
 template <class Operation>
 Value Change(Arguments& arguments) {
     const std::string& name = arguments.EvaluateAsString(0);
-    const float before = Player().GetParam(name);
+    const float before = SmartExpression::player()->GetParam(name);
     return Store(name, Operation()(before, arguments.EvaluateAsFloat(1)));
 }
 
 Value Divide(Arguments& arguments) {
     const std::string& name = arguments.EvaluateAsString(0);
-    const float divisor = arguments.EvaluateAsFloat(1), before = Player().GetParam(name);
+    const float divisor = arguments.EvaluateAsFloat(1), before = SmartExpression::player()->GetParam(name);
     return std::abs(divisor) < 0.00001f ? Value(before) : Store(name, before / divisor);
 }
 
 Value Set(Arguments& arguments) {
     const std::string& name = arguments.EvaluateAsString(0);
-    Player().SetParam(name, arguments.EvaluateAsFloat(1));
-    return Player().GetParam(name);
+    SmartExpression::player()->SetParam(name, arguments.EvaluateAsFloat(1));
+    return SmartExpression::player()->GetParam(name);
 }
 
 Value IfEqual(Arguments& arguments) {
@@ -75,17 +72,20 @@ Value UnlockTech(Arguments& arguments) {
     return true;
 }
 
+GameLogics& Logics() { return *SmartExpression::save()->game_logics; }
+
 const GameFunction GAME_FUNCTIONS[] = {
-    {"Ppar", [](Arguments& a) -> Value { return Player().GetParam(a.EvaluateAsString(0)); }},
-    {"SetPpar", Set, CHANGES},
-    {"AddPpar", Change<std::plus<float>>, CHANGES},
-    {"DecPpar", Change<std::minus<float>>, CHANGES},
-    {"MultiplyPpar", Change<std::multiplies<float>>, CHANGES},
-    {"DividePpar", Divide, CHANGES},
+    {"Ppar",
+     [](Arguments& a) -> Value { return SmartExpression::player()->GetParam(a.EvaluateAsString(0)); }},
+    {"SetPpar", Set, GameFunction::CHANGES},
+    {"AddPpar", Change<std::plus<float>>, GameFunction::CHANGES},
+    {"DecPpar", Change<std::minus<float>>, GameFunction::CHANGES},
+    {"MultiplyPpar", Change<std::multiplies<float>>, GameFunction::CHANGES},
+    {"DividePpar", Divide, GameFunction::CHANGES},
     {"Ife", IfEqual},
     {"Ifn", [](Arguments& a) { return OneIf(a.EvaluateAsBoolean(0)); }},
 
-    {"GetDay", [](Arguments&) -> Value { return Save().day; }},
+    {"GetDay", [](Arguments&) -> Value { return SmartExpression::save()->day; }},
     {"IsDay", [](Arguments&) { return OneIf(!TimeOfDay::me->is_night()); }},
     {"IsNight", [](Arguments&) { return OneIf(TimeOfDay::me->is_night()); }},
     {"GetTime", [](Arguments&) -> Value { return TimeOfDay::me->GetTimeK(); }},
@@ -94,21 +94,21 @@ const GameFunction GAME_FUNCTIONS[] = {
 
     {"GetZoneQ", ZoneQuality},
     {"AddBuff", [](Arguments& a) -> Value { return BuffsLogics::AddBuff(a.EvaluateAsString(0)), true; },
-     CHANGES},
-    {"AddBuffLen", AddBuffWithLength, CHANGES},
+     GameFunction::CHANGES},
+    {"AddBuffLen", AddBuffWithLength, GameFunction::CHANGES},
     {"RemoveBuff", [](Arguments& a) -> Value { return BuffsLogics::RemoveBuff(a.EvaluateAsString(0)), true; },
-     CHANGES},
-    {"BlackList",
-     [](Arguments& a) -> Value { return Save().game_logics->AddToBlackList(a.EvaluateAsString(0)); },
-     CHANGES},
-    {"ForceExecute",
-     [](Arguments& a) -> Value { return Save().game_logics->ForceExecute(a.EvaluateAsString(0)); }, CHANGES},
+     GameFunction::CHANGES},
+    {"BlackList", [](Arguments& a) -> Value { return Logics().AddToBlackList(a.EvaluateAsString(0)); },
+     GameFunction::CHANGES},
+    {"ForceExecute", [](Arguments& a) -> Value { return Logics().ForceExecute(a.EvaluateAsString(0)); },
+     GameFunction::CHANGES},
     {"ForceExecuteCond",
-     [](Arguments& a) -> Value { return Save().game_logics->ForceExecuteCond(a.EvaluateAsString(0)); },
-     CHANGES},
-    {"UnlockTech", UnlockTech, CHANGES},
-    {"UnlockCraft", [](Arguments& a) -> Value { return Save().UnlockCraft(a.EvaluateAsString(0)), true; },
-     CHANGES},
+     [](Arguments& a) -> Value { return Logics().ForceExecuteCond(a.EvaluateAsString(0)); },
+     GameFunction::CHANGES},
+    {"UnlockTech", UnlockTech, GameFunction::CHANGES},
+    {"UnlockCraft",
+     [](Arguments& a) -> Value { return SmartExpression::save()->UnlockCraft(a.EvaluateAsString(0)), true; },
+     GameFunction::CHANGES},
 };
 
 }  // namespace

@@ -22,11 +22,9 @@
 
 namespace {
 
-constexpr auto ACTS = GameFunction::CHANGES;
 constexpr int BUCKET = 10;  // units of water
 
-WorldGameObject& Keeper() { return *SmartExpression::player(); }
-BaseCharacterComponent& Hands() { return Keeper().components().character(); }
+BaseCharacterComponent& Hands() { return SmartExpression::player()->components().character(); }
 
 // What the player holds over his head, or none.
 ItemPtr Carried() {
@@ -56,7 +54,7 @@ Value CanTake(const Arguments& arguments, std::initializer_list<std::string_view
 
 void ShowChange(WorldGameObject& wgo) {
     wgo.Redraw();
-    Keeper().components().interaction().UpdateNearestHint();
+    SmartExpression::player()->components().interaction().UpdateNearestHint();
 }
 
 template <void (GUIElements::*open)(Ref<WorldGameObject>)>
@@ -96,8 +94,8 @@ Value TakeItem(Arguments& arguments) {
     if (unit->definition() && unit->definition()->item_size == 2) {
         EmptyHands();
         Hands().SetOverheadItem(unit);
-    } else if (!Keeper().AddToInventory(unit)) {
-        Keeper().DropItem(unit);
+    } else if (!SmartExpression::player()->AddToInventory(unit)) {
+        SmartExpression::player()->DropItem(unit);
     }
     ShowChange(wgo);
     return true;
@@ -205,24 +203,25 @@ const GameFunction OBJECT_FUNCTIONS[] = {
          return CanTake(a, {"stone", "marble"});
      }},
     {"CanTakeOreMetalFromWGO", [](Arguments& a) { return CanTake(a, {"ore_metal"}); }},
-    {"TakeItemFromWGO", TakeItem, ACTS},
+    {"TakeItemFromWGO", TakeItem, GameFunction::CHANGES},
     {"CanPutOverheadToWGO",
      [](Arguments& a) -> Value { return Carried() && HasObject(a) && a.wgo()->CanInsertItem(Carried()); }},
-    {"PutOverheadToWGO", PutCarried, ACTS},
+    {"PutOverheadToWGO", PutCarried, GameFunction::CHANGES},
     {"CanTakeWaterFromPump", [](Arguments& a) -> Value { return a.wgo() && Holds(a, "water"); }},
-    {"TakeWaterFromPump", TakeWater, ACTS},
+    {"TakeWaterFromPump", TakeWater, GameFunction::CHANGES},
 
     {"CanLinkOverheadZombieWorker", CanLinkZombie},
-    {"LinkOverheadZombieWorker", [](Arguments& a) -> Value { return LinkZombie(a); }, ACTS},
+    {"LinkOverheadZombieWorker", [](Arguments& a) -> Value { return LinkZombie(a); }, GameFunction::CHANGES},
     {"HasLinkedZombieWorker", [](Arguments& a) -> Value { return HasWorkingZombie(a); }},
-    {"TakeLinkedZombieWorker", [](Arguments& a) -> Value { return TakeZombie(a); }, ACTS},
-    {"LinkOverheadWorkerToMine", [](Arguments& a) -> Value { return LinkZombie(a) && CountInMine(1); }, ACTS},
+    {"TakeLinkedZombieWorker", [](Arguments& a) -> Value { return TakeZombie(a); }, GameFunction::CHANGES},
+    {"LinkOverheadWorkerToMine", [](Arguments& a) -> Value { return LinkZombie(a) && CountInMine(1); },
+     GameFunction::CHANGES},
     {"TakeLinkedWorkerFromMine", [](Arguments& a) -> Value { return TakeZombie(a) && CountInMine(-1); },
-     ACTS},
+     GameFunction::CHANGES},
 
-    {"OpenCraft", OpenWindow<&GUIElements::OpenCraftGUI>, ACTS},
-    {"OpenPorterStationGUI", OpenWindow<&GUIElements::OpenPorterStationGUI>, ACTS},
-    {"OpenResurrectionGUI", OpenWindow<&GUIElements::OpenResurrectionGUI>, ACTS},
+    {"OpenCraft", OpenWindow<&GUIElements::OpenCraftGUI>, GameFunction::CHANGES},
+    {"OpenPorterStationGUI", OpenWindow<&GUIElements::OpenPorterStationGUI>, GameFunction::CHANGES},
+    {"OpenResurrectionGUI", OpenWindow<&GUIElements::OpenResurrectionGUI>, GameFunction::CHANGES},
 };
 
 }  // namespace

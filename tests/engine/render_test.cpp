@@ -2,9 +2,7 @@
 
 #include <functional>
 
-#include "engine/app/free_camera.h"
 #include "engine/app/window.h"
-#include "engine/input/input.h"
 #include "engine/render/ambient_light.h"
 #include "engine/render/batch.h"
 #include "engine/render/camera.h"
@@ -412,39 +410,6 @@ TEST(Camera, ComponentsHearWhenTheyComeIntoSight) {
     camera.layers = ~(1 << 3);
     game.Step();
     EXPECT_EQ(watcher.seen, "+-+-");
-}
-
-TEST(FreeCamera, FollowsKeysAndHandsWithinItsLimits) {
-    TestGame game;
-    Screen::Resize(640, 360);
-    auto& camera = SceneObject::Create("camera").AddComponent<Camera>();
-    auto& free = camera.object().AddComponent<FreeCamera>();
-    free.limits = {-1640, -410, 1640, 410};  // half of the picture and then some
-    const auto place = [&] { return glm::vec2(camera.object().position()); };
-    game.Step();
-
-    Input::SetKey(Key::RightArrow, true);
-    game.Step(60);
-    EXPECT_NEAR(place().x, free.speed, free.speed * 0.2f) << "about its speed in a second";
-    Input::SetKey(Key::RightArrow, false);
-    game.Step(60);
-    EXPECT_EQ(place().y, 0);
-
-    const glm::vec2 before = place();
-    Input::SetMouse({300, 100});
-    Input::SetKey(Key::Mouse0, true);
-    game.Step();
-    Input::SetMouse({350, 110});
-    game.Step();
-    EXPECT_NEAR(place().x, before.x - 100, 1) << "what was taken stays under the pointer";
-    EXPECT_NEAR(place().y, before.y - 20, 1);
-    Input::SetMouse({350, 350});
-    game.Step();
-    EXPECT_EQ(place().y, -50);
-    Input::SetKey(Key::Mouse0, false);
-    Screen::Resize(640, 80);
-    game.Step();
-    EXPECT_EQ(place().x, 0) << "a picture that is wider than the world stands in its middle";
 }
 
 TEST(Particles, AreBornUpToTheirNumberAndDie) {

@@ -1,6 +1,5 @@
 #include "engine/animation/animator.h"
 #include "expressions/smart_animation_controller_2.h"
-#include "expressions/smart_condition_random.h"
 #include "support/test_game.h"
 
 using engine::SceneObject;

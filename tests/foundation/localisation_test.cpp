@@ -7,7 +7,6 @@
 #include "engine/resources/resources.h"
 #include "foundation/text/custom_font_settings.h"
 #include "foundation/text/kwl.h"
-#include "foundation/text/static_font_label.h"
 #include "game/game_settings.h"
 #include "gui/gui_elements.h"
 #include "gui/localized_label.h"

@@ -23,6 +23,7 @@
 #include "data/item.h"
 #include "engine/core/per_game.h"
 #include "fishing/fish_definition.h"
+#include "foundation/lists.h"
 #include "map/aura_definition.h"
 #include "map/world_zone_definition.h"
 #include "platform/achievement_definition.h"
@@ -118,7 +119,7 @@ void GameBalance::CreateCaches() {
             for (const ItemPtr& output : craft->output) {
                 auto& made_in = craft_item_obj_hash_[output->id];
                 const auto object = GetData<ObjectDefinition>(station);
-                if (object && std::ranges::find(made_in, object) == made_in.end()) made_in.push_back(object);
+                if (object && !Contains(made_in, object)) made_in.push_back(object);
             }
         }
     }

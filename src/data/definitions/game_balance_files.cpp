@@ -7,6 +7,7 @@
 #include "data/item.h"
 #include "engine/core/json_reader.h"
 #include "engine/resources/resources.h"
+#include "foundation/lists.h"
 
 namespace {
 
@@ -89,9 +90,8 @@ bool GameBalance::ReadFiles() {
     };
     std::vector<File> files;
     for (const engine::ContentFile& source : engine::Resources::Files("definitions")) {
-        const auto table = std::ranges::find_if(tables(), [&](const Table& known) {
-            return std::ranges::find(known.files, source.name) != known.files.end();
-        });
+        const auto table = std::ranges::find_if(
+            tables(), [&](const Table& known) { return Contains(known.files, source.name); });
         JsonReader reader(source.path);
         if (table == tables().end()) {
             reader.Report("", "there is no table of this name");

@@ -10,6 +10,7 @@
 #include "data/definitions/small_definitions.h"
 #include "data/item.h"
 #include "engine/gui/sprite_widget.h"
+#include "foundation/lists.h"
 #include "foundation/sprites/easy_sprites_collection.h"
 
 TYPE(ItemDefinition, BalanceBaseObject);
@@ -138,7 +139,7 @@ ItemDefinition::ItemDetails ItemDefinition::FindDetails() const {
             need == id || (id.find(':') != std::string::npos && id.find(need) != std::string::npos);
         const Def<ItemDefinition>& output = craft->output[0]->definition();
         if (!fits || !output || output->alch_type == AlchemyType::None) continue;
-        if (std::ranges::find(decomposes, output->alch_type) == decomposes.end()) {
+        if (!Contains(decomposes, output->alch_type)) {
             decomposes.push_back(output->alch_type);
         }
     }

@@ -7,6 +7,7 @@
 #include "data/definitions/object_group_definition.h"
 #include "data/item.h"
 #include "foundation/extention_tools.h"
+#include "foundation/lists.h"
 #include "world/world_game_object.h"
 
 TYPE(ObjectInteractionDefinition);
@@ -19,7 +20,7 @@ bool ObjectDefinition::IsTotem() const { return !ExtentionTools::EqualsTo(totem_
 float ObjectDefinition::Damage(int i) const { return res.Get(engine::Join(DAMAGE, "_", i)); }
 
 bool ObjectDefinition::DoesBelongToGroup(std::string_view group_id) const {
-    return std::ranges::find(_object_groups, group_id) != _object_groups.end();
+    return Contains(_object_groups, group_id);
 }
 
 namespace {

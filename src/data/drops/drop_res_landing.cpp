@@ -18,7 +18,6 @@
 #include "foundation/prefabs.h"
 #include "foundation/sprites/easy_sprites_collection.h"
 #include "foundation/vec_tools.h"
-#include "game/main_game.h"
 #include "game/vorn_consts.h"
 #include "map/world_map.h"
 #include "map/world_zone.h"
@@ -36,12 +35,8 @@ constexpr int LANDING_TRIES = 6;
 // What lies on the ground when this item is dropped; never the item itself.
 ItemPtr GroundFormOf(const Item& given) {
     ItemPtr item = ItemPtr::Make(given);
-    if (const Def<ItemDefinition> kind = item->definition(); kind && !kind->item_replace.replace_id.empty()) {
-        const Ref<WorldGameObject> player = MainGame::me ? MainGame::me->player : nullptr;
-        if (player && player->GetParamInt(kind->item_replace.player_flag) > 0) {
-            item = Item::Make(kind->item_replace.replace_id, item->value);
-        }
-    }
+    item->ReplaceItemIfNeeded();
+    if (item->id != given.id) item = Item::Make(item->id, item->value);
     if (!item->is_worker()) return item;
     const Shared<Worker> worker = item->worker();
     if (!worker) LogError("Wroker is null!");

@@ -6,6 +6,7 @@
 
 TYPE(CustomFontSettings::CustomParameterSetting);
 TYPE(CustomFontSettings, engine::Component);
+TYPE(StaticFontLabel, engine::Component);
 
 void CustomFontSettings::Apply() {
     CheckCache();

@@ -36,3 +36,9 @@ private:
 
     FIELDS(CustomFontSettings, pars)
 };
+
+// A label beside it keeps its font in every language.
+class StaticFontLabel : public engine::Component {
+public:
+    FIELDS(StaticFontLabel)
+};

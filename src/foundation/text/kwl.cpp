@@ -11,8 +11,8 @@
 #include "engine/gui/text/label.h"
 #include "engine/resources/resources.h"
 #include "foundation/extention_tools.h"
+#include "foundation/lists.h"
 #include "foundation/text/custom_font_settings.h"
-#include "foundation/text/static_font_label.h"
 
 namespace {
 
@@ -97,7 +97,7 @@ std::string KwL::GetLocaleCode(std::string_view device_language) {
 
 std::string KwL::GetCurrentLocaleCode() {
     const std::string code = GetLocaleCode(engine::System::language());
-    if (std::find(LANGUAGES.begin(), LANGUAGES.end(), code) != LANGUAGES.end()) return code;
+    if (Contains(LANGUAGES, code)) return code;
     LogWarning("Language '", code, "' not found. Loading EN...");
     return "en";
 }

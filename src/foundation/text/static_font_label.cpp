@@ -1,3 +1,0 @@
-#include "foundation/text/static_font_label.h"
-
-TYPE(StaticFontLabel, engine::Component);

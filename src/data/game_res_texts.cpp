@@ -5,6 +5,7 @@
 #include "crafting/tech_definition.h"
 #include "data/game_res.h"
 #include "engine/core/numbers.h"
+#include "expressions/language/spelling.h"
 #include "expressions/smart_expression.h"
 #include "foundation/extention_tools.h"
 #include "foundation/lists.h"
@@ -69,9 +70,7 @@ std::string_view AddedAmount(std::string_view text, std::string_view name) {
     constexpr std::string_view CALL = "AddPpar(";
     const auto skip = [&](std::string_view what) {
         text.remove_prefix(std::min(text.find_first_not_of(' '), text.size()));
-        const bool found = text.starts_with(what);
-        if (found) text.remove_prefix(what.size());
-        return found;
+        return TakeSign(text, what);
     };
     const std::string quoted = engine::Join("\"", name, "\"");
     for (std::size_t call; (call = text.find(CALL)) != std::string_view::npos;) {

@@ -5,6 +5,7 @@
 
 #include "data/item.h"
 #include "engine/core/json.h"
+#include "expressions/language/spelling.h"
 
 namespace {
 
@@ -35,21 +36,16 @@ std::string_view TakeObject(std::string_view& text) {
     return {};
 }
 
-bool Take(std::string_view& text, char wanted) {
-    if (!text.starts_with(wanted)) return false;
-    text.remove_prefix(1);
-    return true;
-}
-
 // The entries of a contents text, or none when it is no such text.
 std::optional<std::vector<std::string_view>> Split(std::string_view text) {
     std::vector<std::string_view> entries;
-    if (!Take(text, '[')) return std::nullopt;
+    if (!TakeSign(text, "[")) return std::nullopt;
     do {
-        if (!Take(text, '"')) return std::nullopt;
+        if (!TakeSign(text, "\"")) return std::nullopt;
         entries.push_back(TakeObject(text));
-        if (entries.back().empty() || !Take(text, '"') || entries.size() > MOST_ENTRIES) return std::nullopt;
-    } while (Take(text, ','));
+        if (entries.back().empty() || !TakeSign(text, "\"") || entries.size() > MOST_ENTRIES)
+            return std::nullopt;
+    } while (TakeSign(text, ","));
     return text == "]" ? std::optional(entries) : std::nullopt;
 }
 

@@ -7,6 +7,7 @@
 #include "data/item.h"
 #include "environment/sound/sounds.h"
 #include "foundation/direction.h"
+#include "foundation/extention_tools.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
 #include "gui/bubbles/effect_bubbles_manager.h"
@@ -133,7 +134,7 @@ int Item::GetGrayedCooldownPercent() {
     const float left = MainGame::me->player->GetParam("_cooldown_" + id);
     if (left <= 0) return 0;
     float total = GetParam("_cooldown");
-    if (std::abs(total) < 0.00001f) total = RecalculateTotalCooldown();
+    if (ExtentionTools::EqualsTo(total, 0)) total = RecalculateTotalCooldown();
     return std::clamp(RoundToInt(left / total * 100), 0, 100);
 }
 

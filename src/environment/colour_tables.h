@@ -15,6 +15,7 @@ public:
     Ref<engine::SceneObject> main_camera;  // left out, its own object
     std::vector<Ref<engine::ColorGrading>> color_effects;
 
+    // Puts the first few gradings on the camera, switched off.
     void InitLUTController();
     // Gradings that have no atom are switched off.
     void UpdateColorEffects(const std::vector<LUTAtom>& atoms);
@@ -36,6 +37,7 @@ public:
     void SetMainLUT(Shared<engine::Texture> table, float morph_speed);
     // One that holds over that of the place, until none is given.
     void SetOverrideLUT(Shared<engine::Texture> table, float morph_speed);
+    // Begins to blend to the table, or lets it wait in the place of the one that waited before.
     void TryStartMorph(Shared<engine::Texture> table);
     // Towards the grading's blend table with 1, towards its main table with -1.
     void StartMorph(Shared<engine::Texture> table, int dir);

@@ -62,8 +62,10 @@ public:
     static inline engine::PerGame<std::vector<Ref<DynamicLight>>> dyn_lights;
 
     static void Init();
+    // Takes up, or forgets, all lights on an object and below. One without a marker near it is an error.
     static void SearchForLightsInNewObject(engine::SceneObject& go);
     static void SearchForLightsInDestroyedObject(engine::SceneObject& go);
+    // Gives the active lights of one kind this share of their strength.
     static void AdjustDefaultLightsIntensity(float k);
     static void AdjustGroundLightsIntensity(float k);
     // The id of the thing of the world that an object is part of, or -1.

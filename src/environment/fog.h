@@ -19,6 +19,7 @@ public:
 
     // Makes it below the world's root, and gives the parent for its sheets.
     static engine::SceneObject& SpawnNewFog();
+    // Tints a sheet and stretches it over the screen. The first one gives the material that all share.
     void OnNewFogObjectCreated(FogObject& tile);
     void Set(float a) override { _target_amount = a; }
     void ApplyCurrentAmount();

@@ -23,6 +23,7 @@ public:
     void CustomUpdate();
     // Whether that has wiped the feet.
     bool SteppedOnANewSurface(GroudType ground_type);
+    // One step: the dirt wears off, and leaves a print while there is enough of it.
     void LeaveTrail();
     std::string GetDescriptionString() const;
 

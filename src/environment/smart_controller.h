@@ -71,15 +71,19 @@ struct SmartControllerParameter {
     std::string s;  // the name of the material's number
     Callback<float> action_delegate;
 
+    // Does its one thing for this value; nothing while its target is missing.
     void Evaluate(float value) const;
     bool EvaluateBoolean(float value) const;
     bool IsBooleanEvaluation() const;
     // 0 at v1 and 1 at v2.
     float NormalizeValue(float value) const;
+    // The spread, the least and the greatest number at this value.
     float GetRange(float value) const;
     float EvaluateFloatRange(float value) const;
     float EvaluateFloatRangeX(float value) const;
+    // The curve with the spread around it.
     engine::Range EvaluateAnimationCurve(float value, bool inverse = false) const;
+    // From the least number to the greatest.
     engine::Range EvaluateCurve(float value, bool inverse = false) const;
 
 private:

@@ -35,6 +35,7 @@ class TrailDefinition : public engine::Asset {
 public:
     std::vector<TrailTypeDefinition> trails;
 
+    // The first entry for this ground, or nullptr.
     const TrailTypeDefinition* GetByType(GroudType type) const;
 
     FIELDS(TrailDefinition, trails)
@@ -48,6 +49,7 @@ public:
     static constexpr float DEGRADE_SPEED_INSIDE = 2.5f;
     static constexpr float DEGRADE_SPEED_OUTSIDE_RAIN = 10;
 
+    // None, with an error, without a picture or without the template "Trails/trail prefab".
     static Ref<TrailObject> Spawn(glm::vec2 pos, const Shared<engine::Sprite>& spr, bool flip,
                                   bool is_outside);
     void Init(const Shared<engine::Sprite>& spr, bool flip, bool is_outside);

@@ -1,14 +1,11 @@
 #include "expressions/smart_expression.h"
 
 #include "engine/core/text.h"
+#include "expressions/language/spelling.h"
 
 // The short forms of texts written by hand: $name, @name and assignments.
 
 namespace {
-
-bool IsWordCharacter(char c) {
-    return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '_';
-}
 
 std::size_t EndOfName(std::string_view text, std::size_t start) {
     while (start < text.size() && IsWordCharacter(text[start])) ++start;

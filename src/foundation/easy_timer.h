@@ -7,12 +7,14 @@
 // the time that passes for the player, whatever the game's clock does.
 class EasyTimer : public engine::Component {
 public:
+    // None, with an error, without a callback. It may call back in this very frame.
     static Ref<EasyTimer> Add(double seconds, Callback<> callback, bool depends_on_scale = true);
 
     void Stop();
     // Calls back now.
     void OnComplete();
 
+    // Both are for all timers on active objects.
     static void StopAllTimers();
     static void ForceAllTimersComplete();
 

@@ -81,10 +81,8 @@ float ItemDefinition::GetPrice(int cur_count, int modified_base_count) const {
 }
 
 int ItemDefinition::GetProductTier(const std::string& string_to_parse) {
-    std::string text;
-    for (const char c : string_to_parse) {
-        if (c != ' ') text += c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c;
-    }
+    std::string text = engine::ToLower(string_to_parse);
+    std::erase(text, ' ');
     int tier = 3;
     for (const char* name : {"common", "unusual", "rare", "epic", "legendary"}) {
         engine::ReplaceAll(text, name, std::to_string(tier));

@@ -7,6 +7,7 @@
 #include <stdexcept>
 
 #include "engine/core/numbers.h"
+#include "expressions/language/spelling.h"
 
 namespace {
 
@@ -33,11 +34,7 @@ struct Reader {
         text.remove_prefix(end - text.data());
         return true;
     }
-    bool Sign(char sign) {
-        if (!text.starts_with(sign)) return false;
-        text.remove_prefix(1);
-        return true;
-    }
+    bool Sign(std::string_view sign) { return TakeSign(text, sign); }
 };
 
 }  // namespace
@@ -73,15 +70,15 @@ std::optional<DateTime> DateTime::FromText(std::string_view text) {
     Parts parts{};
     const bool year_first = text.size() > 4 && text[4] == '-';
     const bool date =
-        year_first ? reader.Number(parts.year, 4) && reader.Sign('-') && reader.Number(parts.month, 2) &&
-                         reader.Sign('-') && reader.Number(parts.day, 2)
-                   : reader.Number(parts.month, 2) && reader.Sign('/') && reader.Number(parts.day, 2) &&
-                         reader.Sign('/') && reader.Number(parts.year, 4);
+        year_first ? reader.Number(parts.year, 4) && reader.Sign("-") && reader.Number(parts.month, 2) &&
+                         reader.Sign("-") && reader.Number(parts.day, 2)
+                   : reader.Number(parts.month, 2) && reader.Sign("/") && reader.Number(parts.day, 2) &&
+                         reader.Sign("/") && reader.Number(parts.year, 4);
     if (!date) return std::nullopt;
-    if (reader.Sign(' ') || reader.Sign('T')) {
-        if (!reader.Number(parts.hour, 2) || !reader.Sign(':') || !reader.Number(parts.minute, 2))
+    if (reader.Sign(" ") || reader.Sign("T")) {
+        if (!reader.Number(parts.hour, 2) || !reader.Sign(":") || !reader.Number(parts.minute, 2))
             return std::nullopt;
-        if (reader.Sign(':')) {
+        if (reader.Sign(":")) {
             if (!reader.Number(parts.second, 2)) return std::nullopt;
         }
     }

@@ -13,9 +13,6 @@ namespace {
 constexpr int MAX_NESTING = 200;
 constexpr int MAX_HEIGHT = 1000;
 
-bool IsDigit(char c) { return c >= '0' && c <= '9'; }
-bool IsLetterOrDigit(char c) { return IsDigit(c) || (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z'); }
-
 // The text from its first character up to the sign that closes it; one after a backslash doesn't. Throws when
 // there is none.
 std::string_view Enclosed(std::string_view text, char closing) {

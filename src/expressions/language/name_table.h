@@ -48,9 +48,7 @@ private:
     }
 
     // The first letter in lower case.
-    static int Group(std::string_view name) {
-        return name[0] >= 'A' && name[0] <= 'Z' ? name[0] + 32 : name[0];
-    }
+    static int Group(std::string_view name) { return SmallLetter(name[0]); }
     static bool Before(const Entry& a, const Entry& b) {
         return Group(a.name) != Group(b.name) ? Group(a.name) < Group(b.name) : a.name.size() > b.name.size();
     }

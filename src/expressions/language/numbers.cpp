@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "engine/core/text.h"
+#include "expressions/language/spelling.h"
 
 namespace {
 
@@ -121,7 +122,7 @@ int OrderTexts(std::string_view a, std::string_view b) {
         }
         return Order(a.size(), b.size());
     };
-    const int result = order([](unsigned char c) { return c >= 'A' && c <= 'Z' ? c + 32 : c; });
+    const int result = order(SmallLetter);
     return result != 0 ? result : -order([](unsigned char c) { return int{c}; });
 }
 

@@ -14,16 +14,11 @@ constexpr std::string_view FIXED_SPACE = "\u00A0";  // tables are full of it
 std::string PlainNumber(std::string_view text) {
     text = Trimmed(text);
     std::string plain;
-    const auto take = [&](char sign) {
-        if (!text.starts_with(sign)) return false;
-        text.remove_prefix(1);
-        return true;
-    };
     const auto take_sign = [&] {
-        if (take('-')) {
+        if (TakeSign(text, "-")) {
             plain += '-';
         } else {
-            take('+');
+            TakeSign(text, "+");
         }
     };
     const auto take_digits = [&] {
@@ -34,15 +29,15 @@ std::string PlainNumber(std::string_view text) {
     };
     take_sign();
     std::size_t count = take_digits();
-    while (count > 0 && count <= 3 && take(',')) {
+    while (count > 0 && count <= 3 && TakeSign(text, ",")) {
         if (take_digits() != 3) return {};
     }
-    if (take('.')) {
+    if (TakeSign(text, ".")) {
         plain += '.';
         count += take_digits();
     }
     if (count == 0) return {};
-    if (take('e') || take('E')) {
+    if (TakeSign(text, "e") || TakeSign(text, "E")) {
         plain += 'e';
         take_sign();
         if (take_digits() == 0) return {};
@@ -81,7 +76,12 @@ std::string_view Trimmed(std::string_view text) {
     return text;
 }
 
+bool TakeSign(std::string_view& text, std::string_view sign) {
+    if (!text.starts_with(sign)) return false;
+    text.remove_prefix(sign.size());
+    return true;
+}
+
 bool SameIgnoringCase(std::string_view a, std::string_view b) {
-    const auto lower = [](char c) { return c >= 'A' && c <= 'Z' ? c + 32 : c; };
-    return std::ranges::equal(a, b, {}, lower, lower);
+    return std::ranges::equal(a, b, {}, SmallLetter, SmallLetter);
 }

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "engine/core/text.h"
+#include "expressions/language/spelling.h"
 
 namespace {
 
@@ -37,11 +38,7 @@ private:
         throw std::invalid_argument(std::string("The pattern can't be read: ") + reason + ".");
     }
 
-    bool Take(std::string_view sign) {
-        if (!rest_.starts_with(sign)) return false;
-        rest_.remove_prefix(sign.size());
-        return true;
-    }
+    bool Take(std::string_view sign) { return TakeSign(rest_, sign); }
 
     char32_t TakeCharacter() {
         if (rest_.empty()) Fail("it ends too early");
@@ -187,7 +184,7 @@ private:
                 AddClass(set, {{'\t', '\r'}, {' ', ' '}, {0xA0, 0xA0}}, escaped == 'S');
                 return NONE;
         }
-        const bool is_sign = escaped >= 0x80 || !std::isalnum(static_cast<int>(escaped));
+        const bool is_sign = escaped >= 0x80 || !IsLetterOrDigit(static_cast<char>(escaped));
         if (!is_sign) Fail("it has an unknown escape");
         return escaped;
     }
@@ -226,7 +223,7 @@ bool TextPattern::IsIn(std::string_view text) const {
     while (!text.empty()) characters += engine::NextCharacter(text);
     const auto is_word = [&](std::size_t index) {
         return index < characters.size() && characters[index] < 0x80 &&
-               (std::isalnum(static_cast<int>(characters[index])) || characters[index] == '_');
+               IsWordCharacter(static_cast<char>(characters[index]));
     };
 
     const int end = static_cast<int>(steps_.size());

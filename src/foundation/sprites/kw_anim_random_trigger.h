@@ -15,6 +15,7 @@ public:
     std::vector<std::string> triggers;  // one for each weight; without a name nothing happens
 
     float CalculateSum() const;
+    // Draws one of the triggers by their weights and sets it; the period begins anew.
     void DoRoll();
 
     void Awake() override;

@@ -15,8 +15,10 @@ public:
     glm::vec3 pos2{0};
 
     void Draw(glm::vec3 from, glm::vec3 to);
+    // For ends that were changed by hand.
     void Redraw();
 
+    // These go to the picture; its width is the thickness of the line.
     void set_width(int width);
     void SetDepth(int depth);
     void SetColor(const engine::Color& color);

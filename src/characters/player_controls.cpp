@@ -25,8 +25,7 @@
 // ---- Who has the keys ----
 
 void BaseCharacterComponent::set_control_enabled(bool value) {
-    if (GUIElements::me && GUIElements::me->touch_gui)
-        GUIElements::me->touch_gui->ChangeTouchControlsVisible(value);
+    TouchInputGUI::ChangeTouchControlsVisible(value);
     _control_enabled = value;
     if (value || (_anim_state == CharAnimState::Idle && !playing_animation())) return;
     SetMovementDir(glm::vec2(0));

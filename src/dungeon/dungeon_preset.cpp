@@ -8,6 +8,7 @@
 #include "dungeon/tileset.h"
 #include "engine/core/random.h"
 #include "environment/environment_preset.h"
+#include "foundation/lists.h"
 
 namespace {
 
@@ -39,7 +40,7 @@ std::string DungeonPreset::FindFault() const {
     const Shared<Tileset> tiles = GetTileset();
     const Shared<WSOList> floor = tiles ? tiles->floor : nullptr;
     if (!floor || !floor->IsCorrectWSOList() || floor->wso_list.empty() ||
-        std::ranges::count(floor->wso_list, Shared<engine::Template>())) {
+        Contains(floor->wso_list, Shared<engine::Template>())) {
         return "its tileset has no floor";
     }
     if (!DungeonRoomsContainer::me()) return "there is no catalogue of rooms";

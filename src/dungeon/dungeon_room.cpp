@@ -6,6 +6,7 @@
 #include "dungeon/dungeon_random.h"
 #include "engine/core/per_game.h"
 #include "engine/resources/resources.h"
+#include "foundation/lists.h"
 
 namespace {
 
@@ -144,7 +145,7 @@ bool DungeonRoom::TryChangeRoomInterior(DungeonSide direction, int corridor_widt
         const Shared<DungeonRoomInterior>& other = rooms->GetRandomRoomName(*_given)->interior();
         if (!other) return false;
         if (other->GetPossibleEnters(direction, corridor_width).empty() ||
-            std::ranges::count(_wrong_room_interiors, other) ||
+            Contains(_wrong_room_interiors, other) ||
             std::ranges::count(blacklist, other, &DungeonRoom::room_interior)) {
             continue;
         }

@@ -34,8 +34,6 @@ public:
     // `corridor_width` may be even: the brush is then one cell wider, which the dungeon takes off in the end.
     DungeonWalker(bool is_main, Dungeon& dunge, std::vector<DungeonRoom> rooms, int corridor_width,
                   const SerializedWalker& settings);
-    // How wide the brush is for such corridors.
-    static int BrushWidth(int corridor_width) { return corridor_width / 2 * 2 + 1; }
 
     const bool is_main_walker;
     const int real_thickness;  // the corridor's width as it was asked for

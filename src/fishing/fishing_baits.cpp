@@ -7,6 +7,7 @@
 #include "data/definitions/small_definitions.h"
 #include "data/item.h"
 #include "fishing/fishing_gui.h"
+#include "foundation/lists.h"
 #include "foundation/text/kwl.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
@@ -88,7 +89,7 @@ void FishingGUI::RemoveBait(ItemPtr bait) {
     if (_avaliable_baits.empty())
         return LogError("FISHING ERROR: avaliable baits list is empty! Can not remove bait \"", bait->id,
                         "\"");
-    if (!std::ranges::count(_avaliable_baits, bait))
+    if (!Contains(_avaliable_baits, bait))
         return LogError("FISHING ERROR: Can not remove bait: _avaliable_baits not contains \"", bait->id,
                         "\"");
 

@@ -11,6 +11,7 @@
 #include "environment/time_of_day.h"
 #include "fishing/distance_bar.h"
 #include "fishing/fishing_gui.h"
+#include "foundation/lists.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
 #include "gui/hud/drop_collect_gui.h"
@@ -41,7 +42,7 @@ Def<CraftDefinition> FilletCraftFor(const std::string& fish) {
 
 // Answers whether it is new there.
 bool Note(std::vector<std::string>& known, const std::string& entry) {
-    if (std::ranges::count(known, entry)) return false;
+    if (Contains(known, entry)) return false;
     known.push_back(entry);
     return true;
 }

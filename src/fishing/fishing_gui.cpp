@@ -144,11 +144,6 @@ void FishingGUI::FaceTheWater(WorldGameObject& fishing_spot) {
         {is_to_right ? pull_pos_x_right : pull_pos_x_left, pulling_go->local_position().y, 0});
 }
 
-bool FishingGUI::OnPressedBack() {
-    OnClosePressed();
-    return true;
-}
-
 void FishingGUI::Hide(bool) {
     const bool landed = std::exchange(_state, State::None) == State::TakingOut && is_success_fishing;
     if (is_shown()) LetPlayerGo();

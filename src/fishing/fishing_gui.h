@@ -70,7 +70,7 @@ public:
     void Open(Ref<WorldGameObject> fishing_spot);
     // A fish that is landed already goes into the bag.
     void Hide(bool play_hide_sound = true) override;
-    bool OnPressedBack() override;
+    bool OnPressedBack() override { return CloseByKey(); }
     void Update() override;
 
     FishingState state() const { return _state; }

@@ -92,7 +92,7 @@ void SaveSlotsMenuGUI::Open() {
     _gamepad_focused_slot = nullptr;
     BaseMenuGUI::Open();
     GUIElements::me->main_menu->Hide(false);
-    if (button_tips()) button_tips()->Clear();
+    PrintTips({});  // until a slot has the focus
     PlatformSpecific::ReadSaveSlots({this, &SaveSlotsMenuGUI::OnSlotsLoaded});
 }
 
@@ -137,9 +137,7 @@ void SaveSlotsMenuGUI::OnSlotsLoaded(const Slots& slots) {
 }
 
 void SaveSlotsMenuGUI::Clear() {
-    for (const auto& row : std::exchange(_slots, {})) {
-        if (row) DestroyRow(row->object());
-    }
+    _slots.Clear();
     engine::Tween::StopAll(_scroll_view->object());
     _scroll_view->Stop();
     _scroll_view->ResetPosition();
@@ -152,10 +150,9 @@ void SaveSlotsMenuGUI::RedrawSlots(Slots slot_datas, bool focus_on_first) {
         return slot->only_created;
     });
     _slot_datas = std::move(slot_datas);
-    _slots.emplace_back(Copy(_save_slot_prefab, nullptr, true, "new game"))->Show(nullptr);
+    _slots.Add(_save_slot_prefab, nullptr, "new game").Show(nullptr);
     for (const auto& slot : _slot_datas) {
-        _slots.emplace_back(Copy(_save_slot_prefab, nullptr, true, "slot " + slot->filename_no_extension))
-            ->Show(slot);
+        _slots.Add(_save_slot_prefab, nullptr, "slot " + slot->filename_no_extension).Show(slot);
     }
     _slots_table->Reposition();
     _scroll_view->ResetPosition();

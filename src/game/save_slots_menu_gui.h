@@ -4,6 +4,7 @@
 
 #include "engine/core/color.h"
 #include "gui/menus.h"
+#include "gui/template_copies.h"
 
 class SaveSlotData;
 class SaveSlotsMenuGUI;
@@ -63,7 +64,7 @@ public:
     void RedrawSlots(Slots slot_datas, bool focus_on_first);
     void Clear();
     // The row of the new game is the first.
-    const std::vector<Ref<SaveSlotGUI>>& rows() const { return _slots; }
+    const std::vector<Ref<SaveSlotGUI>>& rows() const { return _slots.all(); }
 
     // No slot stands for the new game.
     void OnSlotGamepadOvered(const Shared<SaveSlotData>& slot_data);
@@ -89,7 +90,7 @@ private:
     Ref<SaveSlotGUI> _save_slot_prefab;
     Ref<engine::ScrollView> _scroll_view;
     Ref<SimpleUITable> _slots_table;
-    std::vector<Ref<SaveSlotGUI>> _slots;
+    TemplateCopies<SaveSlotGUI> _slots;
     Slots _slot_datas;
     Shared<SaveSlotData> _gamepad_focused_slot;
 

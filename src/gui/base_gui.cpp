@@ -58,7 +58,11 @@ constexpr std::pair<GameKey, bool (BaseGUI::*)()> KEYS[] = {
 void OnStackChanged() {
     engine::RemoveGone(windows->stack);
     windows->changed_at_frame = Time::frame();
-    engine::Pointer::BlockBehind(ExtentionTools::ObjectOf(BaseGUI::active_gui()));
+    const Ref<BaseGUI> top = BaseGUI::active_gui();
+    engine::Pointer::BlockBehind(ExtentionTools::ObjectOf(top));
+    for (const Ref<BaseGUI>& window : windows->stack) {
+        if (window->button_tips()) window->button_tips()->SetCovered(window != top);
+    }
 }
 
 bool MoveFocus(const Ref<GamepadNavigationController>& controller, Direction direction) {
@@ -113,12 +117,15 @@ bool BaseGUI::IsLastClickRightButton() {
     return engine::Pointer::delivering() && engine::Pointer::current().id == engine::Pointer::RIGHT;
 }
 
+bool BaseGUI::IsLastClickByFinger() {
+    return engine::Pointer::delivering() && engine::Pointer::current().id >= 0;
+}
+
 // ---- Opening and closing ----
 
 void BaseGUI::Init() {
     _gamepad_controller = object().GetComponent<GamepadNavigationController>();
     _button_tips = FindButtonTips(object());
-    if (_button_tips) _button_tips->Clear();
     for (Tooltip* tooltip : object().GetComponentsInChildren<Tooltip>(Among::All)) tooltip->Init();
     Hide(true);
     _keys_bound = true;
@@ -139,9 +146,7 @@ void BaseGUI::Open(bool play_open_sound) {
     UpdatePixelPerfect();
     if (add_to_opened_stack) PutOnTop(play_open_sound);
     windows->opened.Fire(*this);
-    if (for_gamepad()) return;
-    const auto scrolls = object().GetComponentsInChildren<ScrollWithKeyboard>(Among::All);
-    _keyboard_scrolls.assign(scrolls.begin(), scrolls.end());
+    if (!for_gamepad()) _keyboard_scrolls = AllBelow<ScrollWithKeyboard>(object());
 }
 
 void BaseGUI::PutOnTop(bool play_open_sound) {
@@ -160,6 +165,7 @@ void BaseGUI::Hide(bool play_hide_sound) {
     VornInput::ClearAllKeysDown();
     VornInput::WaitForReleaseMouseKeys();
     if (_gamepad_controller) _gamepad_controller->Disable();
+    if (_button_tips) _button_tips->Clear();
     if (std::erase(windows->stack, this)) OnStackChanged();
     if (add_to_opened_stack) {
         windows->closed.Fire(*this);
@@ -172,6 +178,11 @@ void BaseGUI::Hide(bool play_hide_sound) {
 }
 
 void BaseGUI::OnClosePressed() { Hide(true); }
+
+bool BaseGUI::CloseByKey() {
+    OnClosePressed();
+    return true;
+}
 
 void BaseGUI::SetOnHide(Callback<> on_hide, bool call_only_one_time) {
     _on_hide = std::move(on_hide);
@@ -186,11 +197,45 @@ void BaseGUI::OnHiddenByAnotherGUI() {
     if (_gamepad_controller) _gamepad_controller->Disable();
 }
 
+// ---- The gamepad ----
+
+void BaseGUI::FocusOn(const Ref<GamepadNavigationItem>& item) {
+    if (!for_gamepad() || !_gamepad_controller || !is_shown_and_top()) return;
+    _gamepad_controller->Enable(GamepadNavigationController::OpenMethod::GetAll);
+    if (item && item->usable()) {
+        _gamepad_controller->SetFocusedItem(item);
+    } else if (!_gamepad_controller->selectable_items.empty()) {
+        _gamepad_controller->FocusOnFirstActive();
+    }
+}
+
 void BaseGUI::GiveFocusBack(int group) {
     InitPlatformDependentStuff();
     if (!_is_shown || !for_gamepad() || !_gamepad_controller) return;
     _gamepad_controller->ReinitItems(false);
     _gamepad_controller->RestoreFocus(group);
+}
+
+void BaseGUI::BindButton(const Ref<engine::Button>& button) {
+    auto* item = button ? button->object().GetComponent<GamepadNavigationItem>() : nullptr;
+    if (!item) return;
+    const Callback<> on_focus(this, [button](BaseGUI& self) {
+        self.PrintSelectTips("select", button->usable());
+        Sounds::OnGUIHover();
+    });
+    const Callback<> on_select(button, [](engine::Button& self) {
+        if (self.usable()) self.on_click.Fire(self.object());
+    });
+    item->SetCallbacks(on_focus, nullptr, on_select);
+}
+
+void BaseGUI::PrintTips(const std::vector<GameKeyTip>& tips) {
+    if (for_gamepad() && _button_tips) _button_tips->Print(tips);
+}
+
+void BaseGUI::PrintSelectTips(const std::string& select_text, bool active) {
+    if (select_text.empty()) return PrintTips({GameKeyTip::Close()});
+    PrintTips({GameKeyTip::Select(select_text, active), GameKeyTip::Close()});
 }
 
 // ---- Its parts ----
@@ -205,7 +250,7 @@ void BaseGUI::InitPlatformDependentStuff() {
 }
 
 void BaseGUI::UpdateLocalizedLabels() {
-    for (auto* label : object().GetComponentsInChildren<LocalizedLabel>(Among::All)) label->Localize();
+    LocalizedLabel::LocalizeAllBelow(object());
     KwL::EnsureChildLabelsHasCorrectFont(&object(), true);
 }
 

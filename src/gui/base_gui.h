@@ -1,12 +1,14 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 #include <utility>
 #include <vector>
 
 #include "engine/core/per_game.h"
 #include "gui/widgets_fwd.h"
 
+class GameKeyTip;
 class ScrollWithKeyboard;
 
 // Forgets a callback and then calls it, so that it runs once and may put another one in its place.
@@ -36,6 +38,8 @@ public:
     static void UpdateSourceType();
     // True only while a press or click of the right mouse button is being delivered.
     static bool IsLastClickRightButton();
+    // The same for a finger, which in some windows only selects.
+    static bool IsLastClickByFinger();
 
     // ---- This window ----
 
@@ -65,8 +69,6 @@ public:
     virtual void OnAboveWindowClosed() {}
     virtual void OnHiddenByAnotherGUI();
     virtual void OnInputSourceChanged() {}
-    // For OnAboveWindowClosed: takes the gamepad again and puts its focus where it last was in this group.
-    void GiveFocusBack(int group = 0);
 
     // Switches the focus, and the parts for mouse or gamepad, on or off.
     void InitPlatformDependentStuff();
@@ -79,6 +81,19 @@ public:
 
     void SoundOnMouseOverCloseButton();
     void SoundOnMouseOverButton();
+
+    // ---- The gamepad. Without one, nothing happens. ----
+
+    // Collects what can have the focus, and gives that to this item or else to the first. Only when on top.
+    void FocusOn(const Ref<GamepadNavigationItem>& item = nullptr);
+    // For OnAboveWindowClosed: takes the gamepad again and puts its focus where it last was in this group.
+    void GiveFocusBack(int group = 0);
+    // Lets it press a button, through the navigation item beside that.
+    void BindButton(const Ref<engine::Button>& button);
+    // Says which key does what. The line is seen while the window is on top, and emptied when it hides.
+    void PrintTips(const std::vector<GameKeyTip>& tips);
+    // What Select does to the thing in focus, unless there is no word for it, and how to close.
+    void PrintSelectTips(const std::string& select_text = "select", bool active = true);
 
     // ---- Keys. Select and the directions work the gamepad's focus; the others are left to the window. ----
 
@@ -103,6 +118,8 @@ public:
     void LateUpdate() override;
 
 protected:
+    // For the handler of a key that does what the close button does.
+    bool CloseByKey();
     // Follows the input method when told to, or when it is about to be the first window of the stack.
     void UpdateSourceType(bool force);
 

@@ -1,10 +1,10 @@
 #include "gui/button_tips.h"
 
-#include "engine/gui/text/label.h"
+#include "gui/widgets.h"
 
 TYPE(ButtonTipsStr, engine::Component);
 
-void ButtonTipsStr::Clear() { Show({}); }
+void ButtonTipsStr::Clear() { SetText(FindLabel(), {}); }
 
 void ButtonTipsStr::Print(const std::vector<GameKeyTip>& tips, std::string_view separator) {
     std::string line;
@@ -13,12 +13,16 @@ void ButtonTipsStr::Print(const std::vector<GameKeyTip>& tips, std::string_view 
         line += text;
         if (!text.empty() && &tip != &tips.back()) line += separator;
     }
-    Show(std::move(line));
+    SetText(FindLabel(), std::move(line));
 }
 
-void ButtonTipsStr::Print(const GameKeyTip& tip) { Show(tip.ToString()); }
+void ButtonTipsStr::Print(const GameKeyTip& tip) { SetText(FindLabel(), tip.ToString()); }
 
-void ButtonTipsStr::Show(std::string text) {
+void ButtonTipsStr::SetCovered(bool covered) {
+    if (FindLabel()) label->SetEnabled(!covered);
+}
+
+const Ref<engine::Label>& ButtonTipsStr::FindLabel() {
     if (!label) label = object().GetComponent<engine::Label>();
-    if (label) label->SetText(std::move(text));
+    return label;
 }

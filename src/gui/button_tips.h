@@ -12,6 +12,8 @@ public:
     Ref<engine::Label> label;  // left out, the one beside it
 
     void Clear();
+    // Makes way for the line of a window on top, and keeps its text.
+    void SetCovered(bool covered);
     void Print(const std::vector<GameKeyTip>& tips, std::string_view separator = "   ");
     void Print(const GameKeyTip& tip);
     // Closing and going back need no words: the line stays as it is.
@@ -19,7 +21,7 @@ public:
     void PrintBack([[maybe_unused]] bool gamepad_only = true) {}
 
 private:
-    void Show(std::string text);
+    const Ref<engine::Label>& FindLabel();
 
     FIELDS(ButtonTipsStr, label)
 };

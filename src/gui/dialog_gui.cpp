@@ -25,10 +25,7 @@ METHODS(DialogButtonGUI, OnClick);
 void DialogGUI::Init() {
     _dialog_buttons = object().GetComponentInChildren<DialogButtonsGUI>(Among::All);
     if (_dialog_buttons) _dialog_buttons->Init();
-    if (ingredients_go) {
-        const auto cells = ingredients_go->GetComponentsInChildren<BaseItemCellGUI>(Among::All);
-        _ingredients.assign(cells.begin(), cells.end());
-    }
+    if (ingredients_go) _ingredients = AllBelow<BaseItemCellGUI>(*ingredients_go);
     BaseGUI::Init();
 }
 
@@ -52,7 +49,7 @@ void DialogGUI::OpenDialog(const std::string& text, const std::string& option_1,
                            const std::string& option_2, Callback<> delegate_2, Callback<> on_hide,
                            GameKey key_1, GameKey key_2, const std::string& text2, const ItemPtr& item) {
     BaseGUI::Open();
-    if (TooltipsManager::me) TooltipsManager::me->HideCurrentTooltip();
+    TooltipsManager::HideCurrentTooltip();
     if (label_1)
         label_1->SetText(LocalizedLabel::ColorizeTags(KwL::L(text), LocalizedLabel::TextColor::Tutorial));
     if (label_2) label_2->SetText(KwL::L(text2));

@@ -3,6 +3,7 @@
 #include <glm/geometric.hpp>
 #include <optional>
 
+#include "foundation/lists.h"
 #include "gui/base_gui.h"
 #include "gui/tables.h"
 #include "gui/widgets.h"
@@ -153,7 +154,7 @@ void GamepadNavigationController::Navigate(Direction direction) {
     if (!from) return SetFocusedItem(0);
 
     const Ref<NavItem> neighbour = from->GetCustomDirectionItem(direction);
-    if (neighbour && std::ranges::find(selectable_items, neighbour) != selectable_items.end()) {
+    if (neighbour && Contains(selectable_items, neighbour)) {
         return SetFocusedItem(neighbour);
     }
     const Ref<NavItem> nearest = FindNearest(*from, direction);

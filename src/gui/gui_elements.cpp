@@ -302,8 +302,7 @@ void GUIElements::ShowSavingStatus(bool show) {
     LogInfo("ShowSavingStatus: ", show);
     if (!disk_indicator) return;
     disk_indicator->object().SetActive(show);
-    for (auto* label : disk_indicator->object().GetComponentsInChildren<LocalizedLabel>(Among::All))
-        label->Localize();
+    LocalizedLabel::LocalizeAllBelow(disk_indicator->object());
 }
 
 void GUIElements::CloseAllInGameWindows() { InteractionBubbleGUI::DestroyAll(); }

@@ -7,7 +7,6 @@
 #include "data/trading.h"
 #include "engine/core/time.h"
 #include "environment/sound/sounds.h"
-#include "foundation/sprites/easy_sprites_collection.h"
 #include "gui/base_gui.h"
 #include "gui/bubbles/context_menu_bubble.h"
 #include "gui/bubbles/tooltip.h"
@@ -36,19 +35,6 @@ Def<ItemDefinition> DefinitionToShow(const std::string& id) {
     const auto& qualities = balance.GetItemsOfBaseName(id);
     return qualities.empty() ? nullptr : balance.GetData<ItemDefinition>(qualities.front());
 }
-
-void SetText(const Ref<engine::Label>& label, std::string text) {
-    if (label) label->SetText(std::move(text));
-}
-
-// Pictures keep the size of their pixels.
-void SetPicture(const Ref<engine::SpriteWidget>& widget, const std::string& name) {
-    if (!widget) return;
-    widget->SetSprite(name.empty() ? nullptr : EasySpritesCollection::GetSprite(name));
-    if (widget->sprite()) widget->FitSprite();
-}
-
-bool IsFinger() { return engine::Pointer::delivering() && engine::Pointer::current().id >= 0; }
 
 bool IsInventoryOnTop() {
     return GUIElements::me && GUIElements::me->inventory && GUIElements::me->inventory->is_shown_and_top();
@@ -236,7 +222,7 @@ void BaseItemCellGUI::DrawQualityIcon(bool force_disable) {
         _item_definition->quality_type != ItemDefinition::QualityType::Default) {
         return _item_definition->TryDrawQualityOrDisableGameObject(quality_icon);
     }
-    SetPicture(quality_icon, {});
+    SetPicture(quality_icon, "");
     Deactivate(quality_icon);
 }
 
@@ -323,11 +309,11 @@ void BaseItemCellGUI::OnMouseOut() {
 }
 
 void BaseItemCellGUI::OnMousePress() {
-    if (!BaseGUI::for_gamepad() && !IsFinger()) OnPressed(false);
+    if (!BaseGUI::for_gamepad() && !BaseGUI::IsLastClickByFinger()) OnPressed(false);
 }
 
 void BaseItemCellGUI::OnTapped() {
-    if (!BaseGUI::for_gamepad() && IsFinger()) OnPressed(false);
+    if (!BaseGUI::for_gamepad() && BaseGUI::IsLastClickByFinger()) OnPressed(false);
 }
 
 bool BaseItemCellGUI::IsFrameShown(bool by_gamepad) const {

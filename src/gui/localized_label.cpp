@@ -30,6 +30,10 @@ void LocalizedLabel::Localize() {
     KwL::EnsureLabelHasCorrectFont(label, true);
 }
 
+void LocalizedLabel::LocalizeAllBelow(const engine::SceneObject& object) {
+    for (auto* label : object.GetComponentsInChildren<LocalizedLabel>(engine::Among::All)) label->Localize();
+}
+
 void LocalizedLabel::SetToken(const std::string& id) {
     _lng_token = token = id;
     Localize();

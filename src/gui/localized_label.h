@@ -23,6 +23,8 @@ public:
     int gamepad_line_spacing = -2;
 
     void Localize();
+    // All at and below an object, also those that are switched off.
+    static void LocalizeAllBelow(const engine::SceneObject& object);
     // Shows another text from now on.
     void SetToken(const std::string& id);
 

@@ -1,13 +1,13 @@
 #include "gui/menus.h"
 
 #include "environment/sound/sounds.h"
-#include "gui/button_tips.h"
 #include "gui/gamepad_navigation.h"
 #include "gui/localized_label.h"
 #include "gui/smart_slider.h"
 #include "gui/tables.h"
 #include "gui/widget_tweens.h"
 #include "gui/widgets.h"
+#include "input/game_key_tip.h"
 
 using engine::Among;
 
@@ -18,9 +18,8 @@ METHODS(MenuItemGUI, OnMousePressed, OnMouseOvered, OnMouseOuted);
 // ---- The menu ----
 
 void BaseMenuGUI::Init() {
-    const auto found = object().GetComponentsInChildren<MenuItemGUI>(Among::All);
-    items.assign(found.begin(), found.end());
-    for (MenuItemGUI* item : found) item->Init(*this);
+    items = AllBelow<MenuItemGUI>(object());
+    for (const auto& item : items) item->Init(*this);
     ui_table = object().GetComponentInChildren<engine::Table>(Among::All);
     simple_ui_table = object().GetComponentInChildren<SimpleUITable>(Among::All);
     BaseGUI::Init();
@@ -56,8 +55,7 @@ void BaseMenuGUI::Hide(bool play_sound) {
 void BaseMenuGUI::OnAboveWindowClosed() { GiveFocusBack(); }
 
 void BaseMenuGUI::UpdatTip(bool) {
-    if (!for_gamepad() || !button_tips()) return;
-    button_tips()->Print({GameKeyTip(GameKey::Select, "select"), GameKeyTip(GameKey::Back, back_btn_text)});
+    PrintTips({GameKeyTip(GameKey::Select, "select"), GameKeyTip(GameKey::Back, back_btn_text)});
 }
 
 void BaseMenuGUI::Reposition() {

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/animation/tween.h"
+#include "foundation/lists.h"
 #include "gui/pixel_perfect.h"
 #include "gui/widgets.h"
 
@@ -81,7 +82,7 @@ void UITableOrGrid::Reposition() {
 
 void UITableOrGrid::DestroyChildren(const std::vector<Ref<SceneObject>>& exceptions) {
     for (SceneObject* child : object().children()) {
-        if (std::ranges::find(exceptions, child) == exceptions.end()) DestroyRow(*child);
+        if (!Contains(exceptions, child)) DestroyRow(*child);
     }
 }
 

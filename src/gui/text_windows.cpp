@@ -7,9 +7,9 @@
 #include "engine/render/screen.h"
 #include "foundation/text/kwl.h"
 #include "game/main_game.h"
-#include "gui/button_tips.h"
 #include "gui/dialog_gui.h"
 #include "gui/gui_elements.h"
+#include "input/game_key_tip.h"
 
 TYPE(BaseTextWindowGUI, BaseGUI);
 TYPE(TextWindowGUI, BaseTextWindowGUI);
@@ -19,7 +19,7 @@ void BaseTextWindowGUI::ShowText(const std::string& txt_id, Callback<> on_closed
     text->SetText(KwL::L(txt_id));
     _on_closed = std::move(on_closed);
     Open();
-    if (for_gamepad() && button_tips()) button_tips()->Print(GameKeyTip(GameKey::Select, "ok"));
+    PrintTips({GameKeyTip(GameKey::Select, "ok")});
 }
 
 void BaseTextWindowGUI::OnClosePressed() {
@@ -27,11 +27,6 @@ void BaseTextWindowGUI::OnClosePressed() {
     const Callback<> on_closed = std::exchange(_on_closed, nullptr);
     Hide(true);
     on_closed();
-}
-
-bool BaseTextWindowGUI::OnPressedSelect() {
-    OnClosePressed();
-    return true;
 }
 
 void TextWindowGUI::Open(const std::string& txt_id, Callback<> on_closed) {
@@ -46,7 +41,6 @@ void TextWindowGUI::OnClosePressed() {
 
 void CinematicTextGUI::Open(const std::string& txt_id, Callback<> on_closed) {
     ShowText(txt_id, std::move(on_closed));
-    if (!for_gamepad() && button_tips()) button_tips()->Clear();
 }
 
 void CustomDebugInfoPanel::Update() {

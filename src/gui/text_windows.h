@@ -10,7 +10,7 @@ public:
     Ref<engine::Label> text;
 
     void OnClosePressed() override;
-    bool OnPressedSelect() override;
+    bool OnPressedSelect() override { return CloseByKey(); }
     bool OnPressedBack() override { return OnPressedSelect(); }
 
 protected:

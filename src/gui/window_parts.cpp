@@ -1,5 +1,6 @@
 #include "gui/window_parts.h"
 
+#include "foundation/lists.h"
 #include "gui/base_gui.h"
 #include "gui/bubbles/speech_bubble.h"
 #include "gui/widgets.h"
@@ -23,8 +24,7 @@ void AlwaysActiveOrInactive::UpdateState() {
 
 void GUIElementsVisibilityFixer::Awake() {
     for (BaseGUI* window : object().GetComponentsInChildren<BaseGUI>()) {
-        if (std::ranges::find(dont_disable, &window->object()) == dont_disable.end())
-            window->object().SetActive(false);
+        if (!Contains(dont_disable, &window->object())) window->object().SetActive(false);
     }
     for (const Ref<engine::SceneObject>& hidden : force_disable) ExtentionTools::Deactivate(hidden);
     if (auto* speech = object().GetComponentInChildren<SpeechBubbleGUI>()) speech->object().SetActive(false);

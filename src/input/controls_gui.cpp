@@ -104,8 +104,7 @@ void ControlKeyLineGUI::EarlyUpdate() {
 void ControlsGUI::OnEnable() {
     for (auto* part : object().GetComponentsInChildren<PlatformDependentElement>(Among::All))
         part->Init(VornInput::gamepad_active());
-    const auto lines = object().GetComponentsInChildren<ControlKeyLineGUI>(Among::All);
-    redefine_key_item.assign(lines.begin(), lines.end());
+    redefine_key_item = AllBelow<ControlKeyLineGUI>(object());
     for (const auto& line : redefine_key_item) line->changed = false;
     if (grid) DrawOverview();
     Redraw();

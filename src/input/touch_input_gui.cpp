@@ -6,6 +6,7 @@
 #include "engine/app/frame_rate.h"
 #include "engine/core/time.h"
 #include "foundation/extention_tools.h"
+#include "gui/gui_elements.h"
 #include "input/vorn_input.h"
 
 using engine::Pointer;
@@ -68,8 +69,10 @@ void StickUI::LateUpdate() {
 // ---- The panel ----
 
 void TouchInputGUI::ChangeTouchControlsVisible(bool visible) {
-    SetActive(_controls_group, visible);
-    SetActive(_joystick_group, visible);
+    const Ref<TouchInputGUI> panel = GUIElements::me ? GUIElements::me->touch_gui : nullptr;
+    if (!panel) return;
+    SetActive(panel->_controls_group, visible);
+    SetActive(panel->_joystick_group, visible);
 }
 
 void TouchInputGUI::ChangeBuildControlsVisible(bool visible, bool buildMode) {

@@ -59,8 +59,8 @@ public:
     glm::vec2 direction() const { return _stick ? _stick->direction : glm::vec2(0); }
     const Ref<StickUI>& stick() const { return _stick; }
 
-    // The joystick and the buttons of everyday life.
-    void ChangeTouchControlsVisible(bool visible);
+    // The joystick and the buttons of everyday life, if the game has the panel.
+    static void ChangeTouchControlsVisible(bool visible);
     // Without `buildMode` things are being removed, and there is only the button that cancels.
     void ChangeBuildControlsVisible(bool visible, bool buildMode = true);
     void ChangeFishingControlsVisible(bool distance_visible = false, bool cancel_visible = false,

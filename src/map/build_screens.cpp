@@ -178,14 +178,7 @@ void BuildsGUI::OnClosePressed() {
     if (!Building().IsNowActive()) Building().SetCurrentBuildZone("");
 }
 
-bool BuildsGUI::OnPressedBack() {
-    OnClosePressed();
-    return true;
-}
-
-void BuildsGUI::UpdateTip(bool can_craft) {
-    button_tips()->Print({GameKeyTip::Select("build", can_craft), GameKeyTip::Close()});
-}
+void BuildsGUI::UpdateTip(bool can_craft) { PrintSelectTips("build", can_craft); }
 
 void BuildsGUI::LateUpdate() {
     BaseGameGUI::LateUpdate();

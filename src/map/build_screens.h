@@ -68,7 +68,7 @@ public:
     void Hide(bool play_hide_sound = true) override;
     // Also leaves the build zone.
     void OnClosePressed() override;
-    bool OnPressedBack() override;
+    bool OnPressedBack() override { return CloseByKey(); }
 
     const TemplateCopies<BuildItemGUI>& build_items() const { return _build_items; }
     void UpdateTip(bool can_craft);

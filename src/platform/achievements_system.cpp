@@ -5,6 +5,7 @@
 
 #include "data/definitions/game_balance.h"
 #include "data/definitions/parallel_lists.h"
+#include "foundation/lists.h"
 #include "platform/achievement_definition.h"
 #include "platform/platform_specific.h"
 
@@ -51,9 +52,7 @@ void AchievementsSystem::CheckKeyQuests(const std::string& key, int increment) {
     }
 }
 
-bool AchievementsSystem::IsCompleted(const std::string& id) const {
-    return std::ranges::find(_completed_fully, id) != _completed_fully.end();
-}
+bool AchievementsSystem::IsCompleted(const std::string& id) const { return Contains(_completed_fully, id); }
 
 int& AchievementsSystem::CountOf(const std::string& id) {
     CutToShorter(_completed, _completed_n, "Achievements");

@@ -16,7 +16,7 @@ private:
     int& CountOf(const std::string& id);
 
     std::vector<std::string> _completed_fully;
-    std::vector<std::string> _completed;  // those that have to succeed several times,
+    std::vector<std::string> _completed;  // those that have succeeded at least once,
     std::vector<int> _completed_n;        // and how often they have
 
     FIELDS(AchievementsSystem, _completed_fully, _completed, _completed_n)

@@ -6,7 +6,6 @@
 #include "environment/sound/sounds.h"
 #include "foundation/text/kwl.h"
 #include "game/main_game.h"
-#include "gui/button_tips.h"
 #include "gui/widgets.h"
 #include "input/game_key_tip.h"
 #include "screens/inventory_panel_gui.h"
@@ -40,7 +39,7 @@ void ChestGUI::Open(Ref<WorldGameObject> chest_obj) {
     player_panel->SetGrayToNotMainWidgets();
     chest_panel->Open(chest_obj->GetMultiInventoryOfWGOWithoutWorldZone(), 2);
     if (for_gamepad()) {
-        FocusOn(_last_selected_panel
+        PointAt(_last_selected_panel
                     ? _last_selected_panel->GetItemCellGuiForItem(_last_selected_panel->selected_item())
                     : nullptr);
     }
@@ -86,7 +85,7 @@ void ChestGUI::MoveSelected(Amount amount) {
 
 void ChestGUI::OnItemSelect() {
     OnItemOver();
-    if (InventoryPanelGUI::pressed_by_finger() || !HasMovableSelection(_last_selected_panel)) return;
+    if (IsLastClickByFinger() || !HasMovableSelection(_last_selected_panel)) return;
     const Def<ItemDefinition>& definition = _last_selected_panel->selected_item()->definition();
     MoveSelected(definition && definition->stack_count != 1 ? AmountOfPress() : Amount::One);
 }
@@ -97,17 +96,16 @@ void ChestGUI::OnItemOver() {
     if (const auto& other = panel(!players).selected_item_gui()) other->OnOut(true);
     const bool movable = HasMovableSelection(_last_selected_panel);
     ShowMoveButtons(movable && players, movable && !players);
-    if (for_gamepad()) PrintTips();
+    RedrawTips();
 }
 
 void ChestGUI::OnCustomItemOver() {
     _last_selected_panel = nullptr;
-    if (for_gamepad()) PrintTips();
+    RedrawTips();
 }
 
-void ChestGUI::PrintTips() {
-    if (!_last_selected_panel || _last_selected_panel->selected_widget_is_not_main())
-        return button_tips()->Clear();
+void ChestGUI::RedrawTips() {
+    if (!_last_selected_panel || _last_selected_panel->selected_widget_is_not_main()) return PrintTips({});
     const bool to_chest = _last_selected_panel == player_panel;
     const bool selected = !_last_selected_panel->selected_item_is_empty();
     const char* word = to_chest ? "put" : "take";
@@ -115,11 +113,11 @@ void ChestGUI::PrintTips() {
     if (selected && GetMaxMoveCount(_last_selected_panel->selected_item(), to_chest) > 1) {
         tips.insert(tips.begin() + 1, GameKeyTip::Option1(KwL::L(word) + " 1", true, true, false));
     }
-    button_tips()->Print(tips);
+    PrintTips(tips);
 }
 
 void ChestGUI::OnCountWindowClosed() {
-    FocusOn(_last_selected_panel ? _last_selected_panel->selected_item_gui() : nullptr);
+    PointAt(_last_selected_panel ? _last_selected_panel->selected_item_gui() : nullptr);
 }
 
 bool ChestGUI::OnPressedOption1() {

@@ -32,7 +32,7 @@ public:
 private:
     InventoryPanelGUI& panel(bool players) const;
     void MoveSelected(Amount amount);
-    void PrintTips();
+    void RedrawTips();
     void OnCountWindowClosed() override;
 
     Ref<InventoryPanelGUI> _last_selected_panel;  // kept from one opening to the next

@@ -2,7 +2,6 @@
 
 #include "data/inventory.h"
 #include "gui/bubbles/tooltip.h"
-#include "gui/button_tips.h"
 #include "input/game_key_tip.h"
 #include "input/vorn_input.h"
 #include "screens/inventory_panel_gui.h"
@@ -35,7 +34,7 @@ void CraftResourcesSelectGUI::Open(Ref<WorldGameObject> obj, const ItemFilterDel
                                    ResourceSelectResultDelegate result_delegate) {
     if (is_shown()) return LogError("CraftResourcesSelectGUI is already opened");
     BaseGUI::Open();
-    if (TooltipsManager::me) TooltipsManager::me->HideCurrentTooltip();
+    TooltipsManager::HideCurrentTooltip();
     _result_delegate = std::move(result_delegate);
     _selected_result = nullptr;
 
@@ -66,14 +65,9 @@ bool CraftResourcesSelectGUI::current_item_is_selectable() const {
            !_inventory_panel->selected_item_is_empty();
 }
 
-bool CraftResourcesSelectGUI::OnPressedBack() {
-    OnClosePressed();
-    return true;
-}
-
 void CraftResourcesSelectGUI::OnItemOver() {
     if (for_gamepad()) {
-        button_tips()->Print({GameKeyTip::Select(current_item_is_selectable()), GameKeyTip::Back()});
+        PrintTips({GameKeyTip::Select(current_item_is_selectable()), GameKeyTip::Back()});
     } else if (current_item_gui() && _inventory_panel->selected_item_is_empty()) {
         current_item_gui()->SetVisualyOveredState(false);
     }

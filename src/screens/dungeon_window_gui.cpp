@@ -79,11 +79,6 @@ void DungeonWindowGUI::OnClosePressed() {
     RemoveGUIItems();
 }
 
-bool DungeonWindowGUI::OnPressedBack() {
-    OnClosePressed();
-    return true;
-}
-
 void DungeonWindowGUI::RemoveGUIItems() {
     ExtentionTools::Deactivate(item_prefab);
     _items.Clear();

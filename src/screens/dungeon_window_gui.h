@@ -33,7 +33,7 @@ public:
 
     void Open() override;
     void OnClosePressed() override;
-    bool OnPressedBack() override;
+    bool OnPressedBack() override { return CloseByKey(); }
     // Closes, fades to black and back, and has taken the player there meanwhile.
     void OnEnterToDungeon(int level);
 

@@ -10,6 +10,7 @@
 #include "data/inventory.h"
 #include "engine/render/camera.h"
 #include "environment/sound/sounds.h"
+#include "foundation/lists.h"
 #include "foundation/text/kwl.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
@@ -41,9 +42,7 @@ bool IsThing(const ItemPtr& item) { return item && item->IsNotEmpty() && item->d
 
 bool IsBroken(const ItemPtr& item) { return item->durability_state() == Item::DurabilityState::Broken; }
 
-bool IsOnToolbelt(const ItemPtr& item) {
-    return std::ranges::count(Player().data()->secondary_inventory, item) > 0;
-}
+bool IsOnToolbelt(const ItemPtr& item) { return Contains(Player().data()->secondary_inventory, item); }
 
 bool ItemIsEquipped(const ItemPtr& item) { return item->is_equipped() || IsOnToolbelt(item); }
 
@@ -127,7 +126,7 @@ void InventoryGUI::Redraw() {
 
 void InventoryGUI::RedrawAndPointAgain() {
     if (!is_shown()) return;
-    if (TooltipsManager::me) TooltipsManager::me->HideCurrentTooltip();
+    TooltipsManager::HideCurrentTooltip();
     Redraw();
     _inventory_panel->UpdateSelection();
 }
@@ -198,7 +197,7 @@ ItemPtr InventoryGUI::own_selected_item() const { return IsOwn(selected_item()) 
 bool InventoryGUI::IsOwn(const ItemPtr& item) const {
     if (!IsThing(item) || _inventory_panel->widgets().empty()) return false;
     return IsOnToolbelt(item) ||
-           std::ranges::count(_inventory_panel->widgets().front()->inventory_item->inventory, item) > 0;
+           Contains(_inventory_panel->widgets().front()->inventory_item->inventory, item);
 }
 
 glm::vec3 InventoryGUI::head_pos() const {
@@ -232,7 +231,7 @@ void InventoryGUI::OnToolbeltItemOver(BaseItemCellGUI& cell) {
 }
 
 void InventoryGUI::OnItemPressed() {
-    if (!InventoryPanelGUI::pressed_by_finger()) OnItemPressedItem(selected_item());
+    if (!IsLastClickByFinger()) OnItemPressedItem(selected_item());
 }
 
 void InventoryGUI::OnItemPressedItem(ItemPtr item) {
@@ -283,7 +282,6 @@ void InventoryGUI::UseItem() {
 void InventoryGUI::OnDestroyItem() {
     const ItemPtr item = own_selected_item();
     if (!CanBeDestroyed(item)) return;
-    button_tips()->Clear();
     TooltipBubbleGUI::ChangeAvaibility(false);
     std::string name = item->definition()->GetItemName();
     if (item->value > 1) name += engine::Join(" (", item->value, ")");
@@ -322,7 +320,7 @@ void InventoryGUI::StartEquipment(ItemPtr item, bool from_inventory) {
     _equipping_item = std::move(item);
     _equipment_state =
         from_inventory ? EquipmentState::StartedFromInventory : EquipmentState::StartedFromToolbar;
-    if (TooltipsManager::me) TooltipsManager::me->HideCurrentTooltip();
+    TooltipsManager::HideCurrentTooltip();
     Sounds::PlaySound("gui_item_pickup");
     GUIElements::me->equip_to_toolbar->Open(_equipping_item, from_inventory);
 }

@@ -18,10 +18,6 @@ TYPE(InventoryPanelGUI, engine::Component);
 
 engine::PerGame<Ref<InventoryPanelGUI>> InventoryPanelGUI::last;
 
-bool InventoryPanelGUI::pressed_by_finger() {
-    return engine::Pointer::delivering() && engine::Pointer::current().id >= 0;
-}
-
 void InventoryPanelGUI::Init() {
     _inventory_widget_template = object().GetComponentInChildren<InventoryWidget>(Among::All);
     _inventory_widget_template->Init();
@@ -79,7 +75,7 @@ void InventoryPanelGUI::AddSeparator() {
 }
 
 void InventoryPanelGUI::AddGrid(const Shared<Inventory>& inventory, int group, int sub_group) {
-    const Ref<InventoryWidget> widget = _widgets.emplace_back(Copy(_inventory_widget_template));
+    const Ref<InventoryWidget> widget = &_widgets.Add(_inventory_widget_template);
     widget->Open(inventory, BaseGUI::for_gamepad(), group, sub_group, dont_show_empty_rows);
     widget->SetCallbacks(
         {this, [widget](InventoryPanelGUI& self, BaseItemCellGUI& cell) { self.OnItemOver(*widget, cell); }},
@@ -91,8 +87,7 @@ void InventoryPanelGUI::AddGrid(const Shared<Inventory>& inventory, int group, i
 
 void InventoryPanelGUI::AddCustom(const Ref<CustomInventoryWidget>& preset,
                                   const Shared<Inventory>& inventory, int group, int sub_group) {
-    const Ref<CustomInventoryWidget> widget =
-        _custom_widgets.emplace_back(Copy(preset, &_widgets_table->object()));
+    const Ref<CustomInventoryWidget> widget = &_custom_widgets.Add(preset, &_widgets_table->object());
     widget->Open(inventory, BaseGUI::for_gamepad(), group, sub_group,
                  {this, [widget](InventoryPanelGUI& self) { self.OnCustomItemOver(*widget); }});
 }
@@ -123,8 +118,8 @@ void InventoryPanelGUI::Hide() {
 }
 
 void InventoryPanelGUI::Clear() {
-    for (const auto& widget : std::exchange(_widgets, {})) DestroyRow(widget->object());
-    for (const auto& widget : std::exchange(_custom_widgets, {})) DestroyRow(widget->object());
+    _widgets.Clear();
+    _custom_widgets.Clear();
     for (const auto& separator : std::exchange(_separators, {})) DestroyRow(*separator);
     _selected_widget = nullptr;
     _selected_item_gui = nullptr;

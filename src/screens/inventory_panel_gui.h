@@ -3,6 +3,7 @@
 #include <map>
 
 #include "engine/core/per_game.h"
+#include "gui/template_copies.h"
 #include "screens/inventory_widget.h"
 
 // Several inventories below each other in a list that scrolls. It knows which cell was pointed at last and
@@ -12,9 +13,6 @@ class InventoryPanelGUI : public engine::Component {
 public:
     // The panel in which a cell was last pointed at or pressed.
     static engine::PerGame<Ref<InventoryPanelGUI>> last;
-
-    // Whether the press that is being told comes from a finger, which in some windows only selects.
-    static bool pressed_by_finger();
 
     Ref<engine::Label> money_label;
     Ref<engine::Label> panel_title;
@@ -34,7 +32,7 @@ public:
     void Hide();
     void Clear();
     const Shared<MultiInventory>& multi_inventory() const { return _multi_inventory; }
-    const std::vector<Ref<InventoryWidget>>& widgets() const { return _widgets; }
+    const std::vector<Ref<InventoryWidget>>& widgets() const { return _widgets.all(); }
 
     // ---- For all grids ----
 
@@ -83,8 +81,8 @@ private:
     std::map<std::string, Ref<CustomInventoryWidget>> _custom_widgets_presets;
 
     Shared<MultiInventory> _multi_inventory;
-    std::vector<Ref<InventoryWidget>> _widgets;
-    std::vector<Ref<CustomInventoryWidget>> _custom_widgets;
+    TemplateCopies<InventoryWidget> _widgets;
+    TemplateCopies<CustomInventoryWidget> _custom_widgets;
     std::vector<Ref<engine::SceneObject>> _separators;
 
     Ref<BaseInventoryWidget> _selected_widget;

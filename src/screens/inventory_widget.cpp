@@ -6,6 +6,7 @@
 #include "data/definitions/item_definition.h"
 #include "data/inventory.h"
 #include "foundation/kw_commons.h"
+#include "foundation/lists.h"
 #include "foundation/text/kwl.h"
 #include "game/main_game.h"
 #include "gui/bubbles/tooltip.h"
@@ -208,8 +209,7 @@ void InventoryWidget::DrawEquippedIcons() {
 
 void InventoryWidget::InitForCraft(const std::vector<std::string>& item_ids) {
     for (const auto& cell : items) {
-        if (std::ranges::find(item_ids, cell->item_id()) == item_ids.end())
-            cell->widget()->SetAlpha(cell->colors.inactive.a);
+        if (!Contains(item_ids, cell->item_id())) cell->widget()->SetAlpha(cell->colors.inactive.a);
     }
 }
 
@@ -238,8 +238,7 @@ void InventoryWidget::OnItemOver(BaseItemCellGUI& cell) {
 // ---- Stores of certain things ----
 
 void CustomInventoryWidget::Init() {
-    const auto entries = object().GetComponentsInChildren<CustomInventoryItem>(Among::All);
-    _custom_items.assign(entries.begin(), entries.end());
+    _custom_items = AllBelow<CustomInventoryItem>(object());
     for (Tooltip* tooltip : object().GetComponentsInChildren<Tooltip>(Among::All)) tooltip->Init();
     for (const auto& entry : _custom_items) entry->Init(*this);
     initialized = true;

@@ -53,8 +53,3 @@ void ItemCountGUI::OnConfirm() {
     _on_confirm(_slider->value());
     Hide();
 }
-
-bool ItemCountGUI::OnPressedBack() {
-    OnClosePressed();
-    return true;
-}

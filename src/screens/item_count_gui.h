@@ -21,7 +21,7 @@ public:
               PriceCalculateDelegate price_calculate_delegate = nullptr);
     void OnConfirm();
     void RedrawPrice();
-    bool OnPressedBack() override;
+    bool OnPressedBack() override { return CloseByKey(); }
 
 private:
     Ref<DialogButtonsGUI> _dialog_buttons;

@@ -4,6 +4,7 @@
 #include <glm/geometric.hpp>
 
 #include "engine/core/time.h"
+#include "foundation/lists.h"
 #include "foundation/text/kwl.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
@@ -24,7 +25,7 @@ void MapGUI::Open() {
     BaseGUI::Open();
     _momentum = glm::vec2(0);
     for (MapZoneGUI* zone : object().GetComponentsInChildren<MapZoneGUI>(engine::Among::All)) {
-        zone->Draw(std::ranges::count(MainGame::me->save->known_world_zones, zone->object().name()) > 0);
+        zone->Draw(Contains(MainGame::me->save->known_world_zones, zone->object().name()));
     }
 }
 

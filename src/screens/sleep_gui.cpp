@@ -7,7 +7,6 @@
 #include "game/saves/game_save.h"
 #include "game/vorn_consts.h"
 #include "gui/bubbles/effect_bubbles_manager.h"
-#include "gui/button_tips.h"
 #include "gui/dialog_gui.h"
 #include "gui/gui_elements.h"
 #include "gui/hud/hud.h"
@@ -35,10 +34,6 @@ namespace {
 void LetTimeFly(bool flies) {
     Time::SetScale(flies ? VornConsts::SLEEP_TIME_SCALE : 1);
     Time::SetFixedStep(flies ? 1 / 12.0f : VornConsts::FIXED_DELTA_TIME);
-}
-
-void ShowTouchControls(bool shown) {
-    if (const auto& touch = GUIElements::me->touch_gui) touch->ChangeTouchControlsVisible(shown);
 }
 
 void TellThatNothingWasSaved() {
@@ -71,7 +66,7 @@ void RestGUI::Begin(Callback<> on_appeared, Callback<> on_ended, Callback<> on_a
     ui_rect()->SetAlpha(0);
     BaseGUI::Open();
     GUIElements::me->hud->Open();
-    ShowTouchControls(false);
+    TouchInputGUI::ChangeTouchControlsVisible(false);
     Deactivate(_stop_button);
     MainGame::me->player->ClearTiredness();
     BuffsLogics::RemoveBuff(WorldGameObject::TIRED_BUFF_NAME);
@@ -119,7 +114,7 @@ void RestGUI::End() {
     LetTimeFly(false);
     Deactivate(_stop_button);
     EffectBubblesManager::RemoveAllBubbles();
-    ShowTouchControls(true);
+    TouchInputGUI::ChangeTouchControlsVisible(true);
     if (!_rules.saves) return FadeOut();
     PlatformSpecific::SaveGame(MainGame::me->save_slot, MainGame::me->save,
                                {this, [](RestGUI& self, Shared<SaveSlotData> slot) {

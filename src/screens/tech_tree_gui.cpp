@@ -7,7 +7,6 @@
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
 #include "gui/bubbles/tooltip.h"
-#include "gui/button_tips.h"
 #include "gui/dialog_gui.h"
 #include "gui/gamepad_navigation.h"
 #include "gui/gui_elements.h"
@@ -102,7 +101,7 @@ void TechTreeGUI::DrawBranch(int branch_id) {
         TechTreeGUIItem& cell = _items.Add(_item_template, content, tech->id);
         KwL::EnsureChildLabelsHasCorrectFont(&cell.object(), false);
         cell.Draw(tech);
-        cell.object().SetLocalPosition({tech->x * TECH_SIZE_X, std::round(tech->y * -TECH_SIZE_Y), 0});
+        cell.object().SetLocalPosition({tech->x * TECH_SIZE_X, RoundEven(tech->y * -TECH_SIZE_Y), 0});
     }
     DrawLines();
     txt_tech_points->SetText(PlayerComponent::GetTechPointsString("\n"));
@@ -136,7 +135,6 @@ void TechTreeGUI::OnClickTech(Def<TechDefinition> tech) {
     const TechState state = tech->GetState();
     if (state == TechState::Purchased) return;
     Sounds::OnGUIClick();
-    button_tips()->Clear();
     const Callback<> come_back(this, [tech](TechTreeGUI& self) { self.RestoreGamepadOnTech(tech->id); });
     if (state == TechState::Hidden) return GUIElements::me->dialog->OpenOK("tech_is_hidden", come_back);
     if (GameRes(tech->price).IsEmpty())

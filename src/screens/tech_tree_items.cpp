@@ -10,7 +10,6 @@
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
 #include "gui/bubbles/tooltip.h"
-#include "gui/button_tips.h"
 #include "gui/gamepad_navigation.h"
 #include "gui/gui_elements.h"
 #include "gui/widgets.h"
@@ -34,12 +33,6 @@ TechTreeGUI& Tree() { return *GUIElements::me->tech_tree; }
 
 void PlayUnlessOtherSound(const char* sound) {
     if (!Sounds::WasAnySoundPlayedThisFrame()) Sounds::PlaySound(sound);
-}
-
-// The keys for what has the focus; without a word for Select, only the one that closes.
-void PrintTips(const std::string& select, bool active) {
-    if (select.empty()) return Tree().button_tips()->Print(GameKeyTip::Close());
-    Tree().button_tips()->Print({GameKeyTip::Select(select, active), GameKeyTip::Close()});
 }
 
 }  // namespace
@@ -76,8 +69,7 @@ void TechTreeGUIUnlockItem::Draw(const TechUnlock::TechUnlockData& data) {
     }
     SetActive(item_quality, static_cast<bool>(data.quality_icon));
     if (item_quality && data.quality_icon) {
-        item_quality->SetSprite(data.quality_icon);
-        item_quality->FitSprite();
+        SetPicture(item_quality, data.quality_icon);
     }
     if (label_name) label_name->SetText(data.name);
     if (!label_description) return;
@@ -157,8 +149,8 @@ void TechTreeGUIItem::OnGamepadOver() {
     view.MoveBy(view.panel().OffsetInto(engine::GuiRect::BoundsBelow(object(), view.object())));
     Activate(gamepad_frame);
     PlayUnlessOtherSound("gui_hover_light");
-    PrintTips(_tech->GetState() == TechState::Purchased ? "" : "buy",
-              MainGame::me->save->CanBuyTech(_tech->id));
+    Tree().PrintSelectTips(_tech->GetState() == TechState::Purchased ? "" : "buy",
+                           MainGame::me->save->CanBuyTech(_tech->id));
 }
 
 void TechTreeGUIItem::OnGamepadOut() { Deactivate(gamepad_frame); }
@@ -200,7 +192,7 @@ void TechBranchGUIItem::OnGamepadSelectedTechBranch() {
 
 void TechBranchGUIItem::OnGamepadOver() {
     Tree().gamepad_controller()->restore_last_in_group = false;
-    PrintTips(is_selected() ? "" : "open", true);
+    Tree().PrintSelectTips(is_selected() ? "" : "open", true);
     PlayUnlessOtherSound("gui_hover");
 }
 

@@ -74,7 +74,7 @@ void TechUnlockDialogGUI::OpenAsItemsList(const std::string& sub_header_translat
 void TechUnlockDialogGUI::Begin(const std::string& header, const std::string& sub_header, bool forced,
                                 Callback<> on_hide) {
     BaseGUI::Open();
-    if (TooltipsManager::me) TooltipsManager::me->HideCurrentTooltip();
+    TooltipsManager::HideCurrentTooltip();
     SetOnHide(std::move(on_hide));
     _forced = forced;
     SetActive(_close_button, !forced && !for_gamepad());
@@ -128,9 +128,4 @@ void TechUnlockDialogGUI::Close(bool play_hide_sound, const std::string& tech_to
 
 void TechUnlockDialogGUI::OnClosePressed() {
     if (!_forced) Hide();
-}
-
-bool TechUnlockDialogGUI::OnPressedBack() {
-    OnClosePressed();
-    return true;
 }

@@ -33,7 +33,7 @@ public:
 
     // For a mouse or a finger: the close button, which a forced one hasn't.
     void OnClosePressed() override;
-    bool OnPressedBack() override;
+    bool OnPressedBack() override { return CloseByKey(); }
 
 private:
     struct Opening {

@@ -1,6 +1,5 @@
 #include "screens/transfer_gui.h"
 
-#include "gui/button_tips.h"
 #include "gui/gamepad_navigation.h"
 #include "gui/gui_elements.h"
 #include "gui/widgets.h"
@@ -9,11 +8,6 @@
 #include "screens/item_count_gui.h"
 
 TYPE(TransferGUI, BaseGUI);
-
-bool TransferGUI::OnPressedBack() {
-    OnClosePressed();
-    return true;
-}
 
 TransferGUI::Amount TransferGUI::AmountOfPress() {
     if (VornInput::GetKeyDown(GameKey::MoveAllStack)) return Amount::All;
@@ -29,7 +23,6 @@ void TransferGUI::Transfer(const std::string& item_id, int limit, Amount amount,
     if (amount == Amount::All) return move_some(limit);
     if (amount == Amount::One || limit == 1) return move_some(std::min(limit, 1));
 
-    button_tips()->Clear();
     ItemCountGUI& window = *GUIElements::me->item_count;
     window.Open(item_id, 1, limit, move_some, std::move(price));
     window.SetOnHide({this, &TransferGUI::OnCountWindowClosed});
@@ -43,12 +36,8 @@ void TransferGUI::ShowMoveButtons(bool from_player, bool to_player) {
         ExtentionTools::SetActive(button, to_player && !for_gamepad());
 }
 
-void TransferGUI::FocusOn(Ref<BaseItemCellGUI> cell) {
+void TransferGUI::PointAt(Ref<BaseItemCellGUI> cell) {
     if (cell && !cell->object().active()) cell = nullptr;
-    if (for_gamepad()) {
-        gamepad_controller()->Enable(GamepadNavigationController::OpenMethod::GetAll);
-        if (!cell) return static_cast<void>(gamepad_controller()->FocusOnFirstActive());
-        gamepad_controller()->SetFocusedItem(cell->gamepad_item());
-    }
+    FocusOn(cell ? cell->gamepad_item() : nullptr);
     if (cell) cell->OnOver(for_gamepad());
 }

@@ -13,7 +13,7 @@ public:
     Ref<InventoryPanelGUI> player_panel;
 
     void HideTradeButtons() { ShowMoveButtons(false, false); }
-    bool OnPressedBack() override;
+    bool OnPressedBack() override { return CloseByKey(); }
 
 protected:
     enum class Amount { One, Chosen, All };
@@ -28,7 +28,7 @@ protected:
 
     void ShowMoveButtons(bool from_player, bool to_player);
     // Points at this cell anew. The gamepad's focus goes there, or else to the first one.
-    void FocusOn(Ref<BaseItemCellGUI> cell);
+    void PointAt(Ref<BaseItemCellGUI> cell);
 
 private:
     Ref<engine::Button> _btn_to_chest_1, _btn_to_chest_multiple;

@@ -11,10 +11,8 @@
 #include "environment/environment_engine.h"
 #include "environment/sound/smart_audio_engine.h"
 #include "environment/sound/sounds.h"
-#include "foundation/sprites/easy_sprites_collection.h"
 #include "foundation/text/kwl.h"
 #include "game/main_game.h"
-#include "gui/button_tips.h"
 #include "gui/dialog_gui.h"
 #include "gui/gui_elements.h"
 #include "gui/widgets.h"
@@ -52,8 +50,7 @@ void VendorGUI::Init() {
                             {this,
                              [select](VendorGUI& self) {
                                  select();
-                                 if (!InventoryPanelGUI::pressed_by_finger())
-                                     self.MoveSelected(AmountOfPress());
+                                 if (!IsLastClickByFinger()) self.MoveSelected(AmountOfPress());
                              }},
                             select);
     };
@@ -90,14 +87,11 @@ void VendorGUI::Open(Ref<WorldGameObject> vendor_obj) {
     player_panel->Open(trading->player_inventory, PLAYER);
     player_panel->SetGrayToNotMainWidgets();
     player_panel->panel_title->SetText(KwL::L("player_inventory"));
-    player_panel->spr_head->SetSprite(EasySpritesCollection::GetSprite("000_hed_down"));
+    SetPicture(player_panel->spr_head, "000_hed_down");
     vendor_panel->panel_title->SetText(KwL::L(vendor_obj->obj_id));
-    vendor_panel->spr_head->SetSprite(vendor_obj->GetHeadSprite());
-    for (const auto& panel : {player_panel, vendor_panel}) {
-        if (panel->spr_head->sprite()) panel->spr_head->FitSprite();
-    }
+    SetPicture(vendor_panel->spr_head, vendor_obj->GetHeadSprite());
     OpenVendorPanel();
-    if (for_gamepad()) FocusOn(CellOfSelectedKind());
+    if (for_gamepad()) PointAt(CellOfSelectedKind());
 }
 
 void VendorGUI::OpenVendorPanel() {
@@ -107,7 +101,6 @@ void VendorGUI::OpenVendorPanel() {
 
 void VendorGUI::OnClosePressed() {
     if (!trading || is_offer_empty()) return Hide();
-    button_tips()->Clear();
     GUIElements::me->dialog->OpenYesNo("cancel_offer", {this, [](VendorGUI& self) { self.Hide(); }},
                                        {this, &VendorGUI::RestoreFocus});
 }
@@ -169,14 +162,14 @@ void VendorGUI::DrawPrices() {
     SetActive(_background_no_price, balance == 0);
 }
 
-void VendorGUI::PrintTips() {
+void VendorGUI::RedrawTips() {
     std::vector<GameKeyTip> tips{GameKeyTip::Option2("finish offer", !is_offer_empty()), GameKeyTip::Close()};
     if (_selected_item_gui) {
         const bool movable = MovableCount() > 0;
         tips.insert(tips.begin(), {GameKeyTip::Select("put", movable),
                                    GameKeyTip::Option1(KwL::L("put") + " 1", movable, true, false)});
     }
-    button_tips()->Print(tips);
+    PrintTips(tips);
 }
 
 // ---- Selecting ----
@@ -188,7 +181,7 @@ void VendorGUI::Select(Place place, Ref<BaseItemCellGUI> cell) {
     _selected_item_gui = cell;
     _selected_item = cell ? cell->item() : nullptr;
     ShowMoveButtons(has_selection() && place == Place::Player, has_selection() && place == Place::Vendor);
-    if (for_gamepad()) PrintTips();
+    RedrawTips();
 }
 
 bool VendorGUI::has_selection() const {
@@ -207,7 +200,7 @@ void VendorGUI::RestoreFocus() {
     if (!trading) return;
     HideTradeButtons();
     const Ref<BaseItemCellGUI> cell = _selected_item_gui;
-    FocusOn(cell && cell->object().active() ? cell : CellOfSelectedKind());
+    PointAt(cell && cell->object().active() ? cell : CellOfSelectedKind());
 }
 
 // ---- Moving goods ----
@@ -272,7 +265,6 @@ void VendorGUI::FinishOffer() {
     if (is_offer_empty()) return;
     if (!trading->CanAcceptOffer()) {
         LogInfo("Can not accept offer!");
-        button_tips()->Clear();
         return GUIElements::me->dialog->OpenOK("cant_accept_offer", {this, &VendorGUI::RestoreFocus});
     }
     trading->DoAcceptOffer(false);

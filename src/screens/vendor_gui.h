@@ -59,7 +59,7 @@ private:
 
     void OpenVendorPanel();
     void DrawPrices();
-    void PrintTips();
+    void RedrawTips();
     void RestoreFocus();
     void OnCountWindowClosed() override { RestoreFocus(); }
 

@@ -5,6 +5,7 @@
 #include "foundation/text/kwl.h"
 #include "gui/bubbles/context_menu_bubble.h"
 #include "gui/bubbles/tooltip.h"
+#include "gui/button_tips.h"
 #include "gui/dialog_gui.h"
 #include "gui/gamepad_navigation.h"
 #include "gui/gui_elements.h"
@@ -93,6 +94,33 @@ TEST(Windows, LieOnOneStackAndOnlyTheTopOneHears) {
               "+t_window +text_window +dialog -dialog answered no -text_window read cell -t_window hidden "
               "-t_window ");
     EXPECT_TRUE(BaseGUI::all_guis_closed());
+}
+
+TEST(Windows, ShowTheirPromptsOnlyOnTopAndOnlyToTheGamepad) {
+    TestWorld world(CONTENT);
+    TestPlayer player(world);
+    BaseGUI& window = MakeWindow<BaseGUI>("t_window");
+    const engine::Label& line = *window.button_tips()->label;
+    player.Use(Device::Gamepad);
+    window.Open();
+    window.PrintSelectTips();
+    const std::string prompts = line.text();
+    EXPECT_NE(prompts, "");
+
+    world.gui().dialog->OpenOK("a note");
+    EXPECT_FALSE(line.enabled());
+    world.gui().dialog->Hide();
+    EXPECT_TRUE(line.enabled());
+    EXPECT_EQ(line.text(), prompts);
+
+    // It hides below another window, and comes back for the mouse.
+    world.gui().dialog->OpenOK("a note");
+    BaseGUI::HideAll();
+    player.Use(Device::KeyboardAndMouse);
+    window.Open();
+    window.PrintSelectTips();
+    EXPECT_TRUE(line.enabled());
+    EXPECT_EQ(line.text(), "");
 }
 
 TEST(Windows, EachOptionOfTheDialogCallsBackOnceAndMayAskAgain) {

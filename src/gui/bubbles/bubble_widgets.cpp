@@ -202,8 +202,7 @@ void BubbleWidgetTouchActions::Draw(const BubbleWidgetActionsData& entry) {
     _button_equip->SetUsable(states.can_be_equiped);
     _button_unequip->SetUsable(states.can_be_equiped);
     _button_destroy->SetUsable(states.can_be_destroyed);
-    for (auto* label : object().GetComponentsInChildren<LocalizedLabel>(engine::Among::All))
-        label->Localize();
+    LocalizedLabel::LocalizeAllBelow(object());
     FitAroundTable(ui_widget());
 }
 

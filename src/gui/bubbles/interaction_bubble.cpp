@@ -99,11 +99,7 @@ void InteractionBubbleGUI::RemoveBubble(std::int64_t instance_id, bool) {
 void InteractionBubbleGUI::DestroyAll() {
     LogInfo("Destroy All bubbles, count = ", bubbles->by_id.size());
     bubbles->by_id.clear();
-    if (!bubbles->prefab) return;
-    for (auto* bubble : bubbles->prefab->object().parent()->GetComponentsInChildren<InteractionBubbleGUI>(
-             engine::Among::All)) {
-        if (bubbles->prefab != bubble) bubble->DestroyMe();
-    }
+    for (const auto& bubble : CopiesOf(bubbles->prefab)) bubble->DestroyMe();
 }
 
 void InteractionBubbleGUI::ChangeBubblesVisibility() {

@@ -3,6 +3,7 @@
 #include "engine/core/per_game.h"
 #include "environment/sound/sounds.h"
 #include "foundation/kw_timer.h"
+#include "foundation/lists.h"
 #include "foundation/sprites/easy_sprites_collection.h"
 #include "foundation/text/kwl.h"
 #include "game/main_game.h"
@@ -34,9 +35,7 @@ engine::PerGame<Ref<MultiAnswerGUI>> prefab, on_screen;
 
 bool MayBeSaid(const std::string& id) {
     const GameSave& save = *MainGame::me->save;
-    const auto in = [&](const std::vector<std::string>& list) {
-        return std::ranges::find(list, id) != list.end();
-    };
+    const auto in = [&](const std::vector<std::string>& list) { return Contains(list, id); };
     if (id.empty() || in(save.black_list_of_phrases)) return false;
     return id.front() != MultiAnswerGUI::LOCKABLE_PHRASE_FIRST_CHAR || in(save.unlocked_phrases);
 }
@@ -171,12 +170,8 @@ void MultiAnswerGUI::DestroyBubble() {
 }
 
 void MultiAnswerGUI::HideAnyctive() {
-    if (!*prefab) return;
     // Also one that is still fading.
-    for (auto* column :
-         (*prefab)->object().parent()->GetComponentsInChildren<MultiAnswerGUI>(engine::Among::All)) {
-        if (*prefab != column) column->DestroyBubble();
-    }
+    for (const auto& column : CopiesOf(*prefab)) column->DestroyBubble();
 }
 
 // ---- An answer ----

@@ -82,10 +82,7 @@ bool SpeechBubbleGUI::IsAnyInSight() {
 }
 
 void SpeechBubbleGUI::DestroyAll() {
-    if (!speech->prefab) return;
-    for (auto* line :
-         speech->prefab->object().parent()->GetComponentsInChildren<SpeechBubbleGUI>(Among::All)) {
-        if (speech->prefab == line) continue;
+    for (const auto& line : CopiesOf(speech->prefab)) {
         line->on_disappeared = nullptr;
         line->DestroyBubble();
     }

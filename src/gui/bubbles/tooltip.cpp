@@ -139,7 +139,7 @@ void TooltipsManager::OnWidgetClickHandler(engine::SceneObject* clicked) {
 }
 
 void TooltipsManager::HideCurrentTooltip() {
-    if (current_tooltip) current_tooltip->Hide();
+    if (me && me->current_tooltip) me->current_tooltip->Hide();
 }
 
 Ref<Tooltip> TooltipsManager::FindOveredTooltip(const engine::Pointer::Touch& touch) {

@@ -70,7 +70,7 @@ public:
     // Under the touch, or under the gamepad's focus.
     static Ref<Tooltip> FindOveredTooltip(const engine::Pointer::Touch& touch);
     void OnWidgetClickHandler(engine::SceneObject* clicked);
-    void HideCurrentTooltip();
+    static void HideCurrentTooltip();
     // An open tooltip stays as it is.
     static void Redraw() {}
 

@@ -40,8 +40,7 @@ glm::vec2 BubbleWidgetBase::GetSize() { return ui_widget().size(); }
 void WidgetsBubbleGUI::Init() {
     ui_table = object().GetComponentInChildren<engine::Table>(Among::All);
     simple_table = object().GetComponentInChildren<SimpleUITable>(Among::All);
-    const auto left_over = object().GetComponentsInChildren<BubbleWidgetBase>(Among::All);
-    bubble_widgets.assign(left_over.begin(), left_over.end());
+    bubble_widgets = AllBelow<BubbleWidgetBase>(object());
     Clear();
     BaseBubbleGUI::Init();
 }

@@ -1,6 +1,5 @@
 #include "gui/hud/corner_talk_gui.h"
 
-#include "foundation/sprites/easy_sprites_collection.h"
 #include "gui/bubbles/speech_bubble.h"
 #include "gui/widget_tweens.h"
 #include "gui/widgets.h"
@@ -17,9 +16,7 @@ void CornerTalkGUI::Init() {
 void CornerTalkGUI::Say(const std::string& locale, Callback<> on_complete, const std::string& sprite,
                         VoiceID voice) {
     if (!is_shown()) Open();
-    speaker_gfx->SetSprite(
-        EasySpritesCollection::GetSprite(sprite.empty() ? "ui_phone_call_red_eye" : sprite));
-    if (speaker_gfx->sprite()) speaker_gfx->FitSprite();
+    SetPicture(speaker_gfx, sprite.empty() ? "ui_phone_call_red_eye" : sprite);
     if (appeared) return ShowMessage(locale, std::move(on_complete), voice);
     const Callback<> displaced = std::exchange(_waiting, std::move(on_complete));
     Slide(0, appearing_duration, appearing_delay,

@@ -6,7 +6,6 @@
 #include "crafting/buffs_logics.h"
 #include "engine/core/time.h"
 #include "engine/render/camera.h"
-#include "foundation/sprites/easy_sprites_collection.h"
 #include "game/main_game.h"
 #include "gui/base_gui.h"
 #include "gui/gui_elements.h"
@@ -30,8 +29,7 @@ FlyingObject& FlyingObject::Create(glm::vec3 world_pos, const std::string& sprit
     FlyingObject& icon = *ExtentionTools::Copy(GUIElements::me->flying_buff_prefab);
     ExtentionTools::SetGUIPosToWorldPos(icon.object(), world_pos, *MainGame::me->world_cam,
                                         *MainGame::me->gui_cam);
-    icon.gui_spr->SetSprite(sprite_name.empty() ? nullptr : EasySpritesCollection::GetSprite(sprite_name));
-    if (icon.gui_spr->sprite()) icon.gui_spr->FitSprite();
+    SetPicture(icon.gui_spr, sprite_name);
     return icon;
 }
 
@@ -57,10 +55,8 @@ Ref<FlyingObject> FlyingObject::CreateFlyingGUISprite(const std::string& gui_spr
 }
 
 void FlyingObject::DestroyAll() {
-    const Ref<FlyingObject> prefab = GUIElements::me->flying_buff_prefab;
-    if (!prefab) return;
-    for (auto* icon : prefab->object().parent()->GetComponentsInChildren<FlyingObject>(engine::Among::All)) {
-        if (prefab != icon && !icon->object().destroying()) engine::Destroy(&icon->object());
+    for (const auto& icon : CopiesOf(GUIElements::me->flying_buff_prefab)) {
+        if (!icon->object().destroying()) engine::Destroy(&icon->object());
     }
 }
 

@@ -35,10 +35,6 @@ constexpr int TODAYS_PLACE = 3;
 bool HasPlayer() { return MainGame::me && MainGame::me->player && MainGame::me->save; }
 bool IsLit(SinType sin) { return HasPlayer() && MainGame::me->save->GetSinState(sin); }
 
-void ShowTouchControls(bool shown) {
-    if (const auto controls = GUIElements::me->touch_gui) controls->ChangeTouchControlsVisible(shown);
-}
-
 bool IsCinemaOn() {
     const auto* bars =
         MainGame::me && MainGame::me->world_cam
@@ -111,7 +107,7 @@ void HUD::Open() {
     Redraw();
     _numbers.fill(-1);  // the language may be another one
     Update();
-    ShowTouchControls(!IsCinemaOn());
+    TouchInputGUI::ChangeTouchControlsVisible(!IsCinemaOn());
 }
 
 void HUD::Hide() {
@@ -124,7 +120,7 @@ void HUD::OnAnyWindowOpened(BaseGUI&) {
     if (BaseGUI::all_guis_closed()) return;
     WidgetTweenExtensions::TryFinishAlphaTween(object());
     Hide();
-    ShowTouchControls(false);
+    TouchInputGUI::ChangeTouchControlsVisible(false);
 }
 
 void HUD::OnAnyWindowClosed(BaseGUI&) {

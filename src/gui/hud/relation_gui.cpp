@@ -5,6 +5,7 @@
 #include "data/definitions/object_definition.h"
 #include "data/item.h"
 #include "engine/core/time.h"
+#include "foundation/lists.h"
 #include "foundation/text/kwl.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
@@ -47,7 +48,7 @@ void HUDTasksGUI::Draw(const std::string& npc_id) {
             HUDTaskItemGUI& line = _items.Add(item_prefab);
             line.task_id = task.id;
             line.txt->SetText(task.GetTaskText());
-            if (std::ranges::find(_hidden_tasks, task.id) != _hidden_tasks.end()) line.txt->SetAlpha(0);
+            if (Contains(_hidden_tasks, task.id)) line.txt->SetAlpha(0);
         }
     }
     _items.LayOut();
@@ -99,8 +100,7 @@ void RelationGUI::Open(const Ref<WorldGameObject>& npc, bool) {
 }
 
 void RelationGUI::DrawWho(WorldGameObject& npc) {
-    face->SetSprite(npc.GetHeadSprite());
-    if (face->sprite()) face->FitSprite();
+    SetPicture(face, npc.GetHeadSprite());
     face->object().parent()->SetActive(bool(face->sprite()));
     back->SetHeight(PANEL_HEIGHT);
     const Shared<Worker> worker = npc.IsWorker() ? npc.worker() : nullptr;

@@ -9,9 +9,9 @@
 #include "engine/render/screen.h"
 #include "foundation/kw_timer.h"
 #include "game/main_game.h"
-#include "gui/button_tips.h"
 #include "gui/localized_label.h"
 #include "gui/widgets.h"
+#include "input/game_key_tip.h"
 #include "world/world_game_object.h"
 
 using engine::Tween;
@@ -34,7 +34,7 @@ void TutorialGUI::Open(const std::string& id, Callback<> on_closed) {
     LogInfo("Open tutorial window id = ", id);
     BaseGUI::Open();
     _on_closed = std::move(on_closed);
-    if (for_gamepad() && button_tips()) button_tips()->Print(GameKeyTip(GameKey::Select, "ok"));
+    PrintTips({GameKeyTip(GameKey::Select, "ok")});
     if (MainGame::me && MainGame::me->player) MainGame::me->player->SetParam("tut_shown_" + id, 1);
     for (const Ref<engine::SceneObject>& page : _children) {
         page->SetActive(page->name() == id);
@@ -46,11 +46,6 @@ void TutorialGUI::Hide(bool play_hide_sound) {
     const Callback<> on_closed = std::exchange(_on_closed, nullptr);
     BaseGUI::Hide(play_hide_sound);
     on_closed();
-}
-
-bool TutorialGUI::OnPressedSelect() {
-    OnClosePressed();
-    return true;
 }
 
 // ---- The arrow ----
@@ -81,8 +76,7 @@ void NewBodyArrivedGUI::Display() {
     if (object().active_self()) return;
     ExtentionTools::Activate(_parent_object);
     object().SetActive(true);
-    for (auto* label : object().GetComponentsInChildren<LocalizedLabel>(engine::Among::All))
-        label->Localize();
+    LocalizedLabel::LocalizeAllBelow(object());
     Tween::MoveLocalY(object(), _visible_point_y, _appear_time)
         .OnDone({this, [](NewBodyArrivedGUI& self) {
                      KwTimer::AddTimer(self._display_time, {&self, &NewBodyArrivedGUI::SlideOut});

@@ -18,7 +18,7 @@ public:
     void Hide(bool play_hide_sound = true) override;
     void TestTutorialID() { Open(test_tutorial_id); }
 
-    bool OnPressedSelect() override;
+    bool OnPressedSelect() override { return CloseByKey(); }
     bool OnPressedBack() override { return OnPressedSelect(); }
 
 private:

@@ -68,9 +68,8 @@ void AutopsyGUI::Open(const Ref<WorldGameObject>& craft_obj) {
     _inventory_widget->Open(Shared<Inventory>::Make(_parts), for_gamepad(), BODY_ITEMS_GROUP);
     _inventory_widget->set_interaction_enabled(static_cast<bool>(_body));
     ExtentionTools::SetActive(no_body_label, !_body);
-    StationWindows::SetUsable(remove_body_button, static_cast<bool>(_body));
-    StationWindows::ShowTips(*this, true);
-    StationWindows::Focus(*this, _inventory_widget->items.at(0)->gamepad_item());
+    SetUsable(remove_body_button, static_cast<bool>(_body));
+    FocusOn(_inventory_widget->items.at(0)->gamepad_item());
 }
 
 void AutopsyGUI::ListPart(ItemPtr part) {
@@ -82,7 +81,7 @@ void AutopsyGUI::ListPart(ItemPtr part) {
 }
 
 void AutopsyGUI::Hide(bool play_hide_sound) {
-    if (TooltipsManager::me) TooltipsManager::me->HideCurrentTooltip();
+    TooltipsManager::HideCurrentTooltip();
     if (_parts) {
         _parts->inventory.clear();
         _inventory_widget->Redraw();
@@ -91,13 +90,7 @@ void AutopsyGUI::Hide(bool play_hide_sound) {
 }
 
 void AutopsyGUI::OnAboveWindowClosed() {
-    StationWindows::ShowTips(*this, true);
-    StationWindows::Focus(*this, _last_body_item ? _last_body_item->gamepad_item() : nullptr);
-}
-
-bool AutopsyGUI::OnPressedBack() {
-    OnClosePressed();
-    return true;
+    FocusOn(_last_body_item ? _last_body_item->gamepad_item() : nullptr);
 }
 
 Def<CraftDefinition> AutopsyGUI::FindCraft(const std::string& kind, const ItemPtr& item) const {
@@ -110,15 +103,13 @@ Def<CraftDefinition> AutopsyGUI::FindCraft(const std::string& kind, const ItemPt
 void AutopsyGUI::OnBodyItemOver(BaseItemCellGUI& cell) {
     _last_body_item = &cell;
     const bool inserts = cell.item_id() == INSERT_CELL;
-    StationWindows::PrintTips(*this, inserts ? "insert" : "extract",
-                              inserts || GetExtractCraftDefinition(cell.item()));
+    PrintSelectTips(inserts ? "insert" : "extract", inserts || GetExtractCraftDefinition(cell.item()));
 }
 
 void AutopsyGUI::OnBodyItemPress(BaseItemCellGUI& cell) {
     const ItemPtr part = cell.item();
     const bool inserts = cell.item_id() == INSERT_CELL;
     if (IsLastClickRightButton() || (!inserts && !GetExtractCraftDefinition(part))) return;
-    StationWindows::ShowTips(*this, false);
     if (inserts) {
         GUIElements::me->resource_picker->Open(MainGame::me->player, {this, &AutopsyGUI::InsertionFilter},
                                                {this, &AutopsyGUI::OnItemForInsertionPicked});

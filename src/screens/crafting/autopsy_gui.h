@@ -45,7 +45,7 @@ public:
     void OnItemForInsertionPicked(const ItemPtr& item);
 
     void OnAboveWindowClosed() override;
-    bool OnPressedBack() override;
+    bool OnPressedBack() override { return CloseByKey(); }
 
 private:
     Def<CraftDefinition> FindCraft(const std::string& kind, const ItemPtr& item) const;

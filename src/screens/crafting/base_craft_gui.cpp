@@ -5,15 +5,9 @@
 #include "crafting/craft_component.h"
 #include "crafting/crafts_inventory.h"
 #include "data/inventory.h"
-#include "environment/sound/sounds.h"
-#include "foundation/sprites/easy_sprites_collection.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
-#include "gui/button_tips.h"
-#include "gui/gamepad_navigation.h"
 #include "gui/universal_object_info_gui.h"
-#include "gui/widgets.h"
-#include "input/game_key_tip.h"
 #include "map/build_grid.h"
 #include "map/build_mode_logics.h"
 #include "world/components_manager.h"
@@ -38,55 +32,6 @@ bool StationWindows::StartAsPlayer(const Ref<WorldGameObject>& station, const De
                                                     ignore_crafts_list, amount);
     if (!started) LogError("Craft not started");
     return started;
-}
-
-void StationWindows::PrintTips(const BaseGUI& window, const std::string& select_text, bool active) {
-    if (!BaseGUI::for_gamepad() || !window.button_tips()) return;
-    window.button_tips()->Print({GameKeyTip::Select(select_text, active), GameKeyTip::Close()});
-}
-
-void StationWindows::ShowTips(const BaseGUI& window, bool shown) {
-    ExtentionTools::SetActive(window.button_tips(), shown && BaseGUI::for_gamepad());
-}
-
-void StationWindows::Focus(const BaseGUI& window, const Ref<GamepadNavigationItem>& item) {
-    const Ref<GamepadNavigationController>& controller = window.gamepad_controller();
-    if (!BaseGUI::for_gamepad() || !controller || !window.is_shown_and_top()) return;
-    controller->Enable(GamepadNavigationController::OpenMethod::GetAll);
-    if (item && item->usable()) {
-        controller->SetFocusedItem(item);
-    } else if (!controller->selectable_items.empty()) {
-        controller->FocusOnFirstActive();
-    }
-}
-
-void StationWindows::BindButton(BaseGUI& window, const Ref<engine::Button>& button) {
-    auto* item = button ? button->object().GetComponent<GamepadNavigationItem>() : nullptr;
-    if (!item) return;
-    item->SetCallbacks({&window,
-                        [button](BaseGUI& self) {
-                            PrintTips(self, "select", button->usable());
-                            Sounds::OnGUIHover();
-                        }},
-                       nullptr, {button, [](engine::Button& self) {
-                                     if (self.usable()) self.on_click.Fire(self.object());
-                                 }});
-}
-
-void StationWindows::SetUsable(const Ref<engine::Button>& button, bool usable) {
-    if (!button) return;
-    button->SetUsable(usable);
-    button->SetState(usable ? engine::ButtonState::Normal : engine::ButtonState::Disabled, true);
-}
-
-void StationWindows::SetText(const Ref<engine::Label>& label, std::string text) {
-    if (label) label->SetText(std::move(text));
-}
-
-void StationWindows::SetPicture(const Ref<engine::SpriteWidget>& widget, const std::string& name) {
-    if (!widget) return;
-    widget->SetSprite(name.empty() ? nullptr : EasySpritesCollection::GetSprite(name));
-    if (widget->sprite()) widget->FitSprite();
 }
 
 void StationWindows::RedrawInteractionHint() {
@@ -185,11 +130,6 @@ void BaseCraftGUI::OnClosePressed() {
     if (!IsBuildMode()) return;
     MainGame::me->build_mode_logics->SetCurrentBuildZone("");
     StationWindows::RedrawInteractionHint();
-}
-
-bool BaseCraftGUI::OnPressedBack() {
-    OnClosePressed();
-    return true;
 }
 
 void BaseCraftGUI::Update() {

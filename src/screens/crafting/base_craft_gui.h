@@ -50,20 +50,6 @@ bool PlayerHas(const std::vector<ItemPtr>& needs);
 bool StartAsPlayer(const Ref<WorldGameObject>& station, const Def<CraftDefinition>& craft,
                    const ItemPtr& particular_item = nullptr, const MultiqualityIds& multiquality_ids = {},
                    const OverrideNeeds& override_needs = {}, bool ignore_crafts_list = false, int amount = 1);
-// The gamepad's prompts for an element that has the focus: what Select does, and how to close.
-void PrintTips(const BaseGUI& window, const std::string& select_text = "select", bool active = true);
-// Those prompts make way for the ones of a window on top.
-void ShowTips(const BaseGUI& window, bool shown);
-// With the gamepad: collects what can have the focus, and gives that to this item or else to the first.
-void Focus(const BaseGUI& window, const Ref<GamepadNavigationItem>& item = nullptr);
-// Lets the gamepad press a button, through the navigation item beside it, with these prompts.
-void BindButton(BaseGUI& window, const Ref<engine::Button>& button);
-// Shows at once whether a button can be pressed.
-void SetUsable(const Ref<engine::Button>& button, bool usable);
-// A label that the layout may have left out.
-void SetText(const Ref<engine::Label>& label, std::string text);
-// The same for a picture, which keeps the size of its pixels. Without a name it shows nothing.
-void SetPicture(const Ref<engine::SpriteWidget>& widget, const std::string& name);
 // What the player is told about the thing before him may have changed.
 void RedrawInteractionHint();
 
@@ -97,7 +83,7 @@ public:
     virtual void Redraw() {}
 
     void OnClosePressed() override;
-    bool OnPressedBack() override;
+    bool OnPressedBack() override { return CloseByKey(); }
     void OnRightClick() override { OnClosePressed(); }
     // Closes when its station is gone, or has turned into something else.
     void Update() override;

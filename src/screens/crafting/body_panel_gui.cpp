@@ -4,6 +4,7 @@
 
 #include "characters/worker.h"
 #include "data/item.h"
+#include "foundation/lists.h"
 #include "foundation/text/kwl.h"
 #include "gui/gamepad_navigation.h"
 #include "gui/universal_object_info_gui.h"
@@ -14,7 +15,6 @@
 #include "world/world_game_object.h"
 
 using ExtentionTools::SetActive;
-using StationWindows::SetText;
 
 // ---- The skulls ----
 
@@ -54,12 +54,12 @@ void BodyPanelSkullBarGUI::RedrawFilledSkulls() {
 
 void BodyPanelGUI::Draw(const ItemPtr& body) {
     SetActive(skull_bar, static_cast<bool>(body));
-    StationWindows::SetUsable(btn_remove_body, static_cast<bool>(body));
+    SetUsable(btn_remove_body, static_cast<bool>(body));
     SetText(txt_description, {});
 
     const Shared<Worker> worker = body ? body->worker() : nullptr;
     const ItemPtr zombie = worker ? worker->GetOnGroundItem() : nullptr;
-    StationWindows::SetPicture(spr_body, zombie ? zombie->GetIcon() : "i_body");
+    SetPicture(spr_body, zombie ? zombie->GetIcon() : "i_body");
     std::string name = worker ? worker->GetWorkerEfficiencyText() : KwL::L(body ? "body" : "txt_no_body");
     if (body && !body->sub_name.empty()) name = body->sub_name;
     SetActive(txt_body, !name.empty());
@@ -86,13 +86,13 @@ void BodyTableWindow::ShowTable(BaseGUI& window, const Ref<WorldGameObject>& tab
     _table = table;
     _body = table->GetBodyFromInventory();
     panel.Draw(_body);
-    StationWindows::BindButton(window, panel.btn_remove_body);
+    window.BindButton(panel.btn_remove_body);
     auto* head = window.object().GetComponentInChildren<UniversalObjectInfoGUI>(engine::Among::All);
     if (head) head->Draw(table->GetUniversalObjectInfo());
 }
 
 bool BodyTableWindow::IsOnTable(const ItemPtr& body) const {
-    return body && _table && !_table->is_removed && std::ranges::count(_table->data()->inventory, body) > 0;
+    return body && _table && !_table->is_removed && Contains(_table->data()->inventory, body);
 }
 
 void BodyTableWindow::HandOver(BaseGUI& window, ItemPtr body) {

@@ -15,12 +15,7 @@ void BodyStorageGUI::Open(const Ref<WorldGameObject>& craft_obj) {
     BodyPanelGUI& second = *body_panels.at(1);
     second.object().SetActive(has_two_places);
     second.Draw(_bodies[1]);
-    StationWindows::BindButton(*this, second.btn_remove_body);
+    BindButton(second.btn_remove_body);
     RepositionTableOn(*second.object().parent());
-    StationWindows::Focus(*this);
-}
-
-bool BodyStorageGUI::OnPressedBack() {
-    OnClosePressed();
-    return true;
+    FocusOn();
 }

@@ -16,7 +16,7 @@ public:
     void DropBody_1() { DropBody(0); }
     void DropBody_2() { DropBody(1); }
 
-    bool OnPressedBack() override;
+    bool OnPressedBack() override { return CloseByKey(); }
 
 private:
     std::array<ItemPtr, 2> _bodies;

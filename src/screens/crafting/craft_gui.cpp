@@ -10,6 +10,7 @@
 #include "data/item.h"
 #include "engine/animation/tween.h"
 #include "environment/sound/sounds.h"
+#include "foundation/lists.h"
 #include "foundation/sprites/easy_sprites_collection.h"
 #include "foundation/text/kwl.h"
 #include "game/main_game.h"
@@ -30,7 +31,6 @@
 
 using engine::Among;
 using ExtentionTools::SetActive;
-using StationWindows::SetText;
 
 namespace {
 
@@ -98,8 +98,7 @@ void CraftTabGUI::Draw(const std::string& id, Callback<const std::string&> on_cl
     tab_id = id;
     _on_clicked_delegate = std::move(on_clicked_delegate);
     const std::string name = id.empty() ? "other" : IsCustomTab(id) ? "custom_" + id.substr(1) : id;
-    spr_icon->SetSprite(EasySpritesCollection::GetSprite("tab_" + name, true, "tab_other"));
-    if (spr_icon->sprite()) spr_icon->FitSprite();
+    SetPicture(spr_icon, EasySpritesCollection::GetSprite("tab_" + name, true, "tab_other"));
 }
 
 void CraftTabGUI::SetSelectedState(bool is_selected) {
@@ -133,7 +132,7 @@ void CraftGUI::OpenAsAlchemy(const Ref<WorldGameObject>& station) {
     discovered->craft_type = CraftType::MixedCraft;
     for (const std::string& id : MainGame::me->save->completed_one_time_crafts) {
         const auto craft = GameBalance::me()->GetDataOrNull<CraftDefinition>(id);
-        if (craft && std::ranges::count(craft->craft_in, station->obj_id) > 0) discovered->AddCraft(id);
+        if (craft && Contains(craft->craft_in, station->obj_id)) discovered->AddCraft(id);
     }
     OpenFor(station, discovered, "alch");
 }
@@ -169,10 +168,10 @@ void CraftGUI::OpenFor(const Ref<WorldGameObject>& station, const Shared<CraftsI
 }
 
 void CraftGUI::ProceedOpen(const Ref<WorldGameObject>& station, const std::string& custom_tab_id) {
+    CraftItemGUI::current_overed = nullptr;  // may be the row of another window
     CommonOpen(station, crafts_inventory ? crafts_inventory->craft_type : CraftType::None);
     LogInfo("Open craft window, crafts: ", crafts.size());
     SetActive(scroll_view, true);
-    StationWindows::ShowTips(*this, true);
     for (const Def<CraftDefinition>& craft : crafts) AddRow(craft);
     if (station->obj_def->interaction_type == ObjectDefinition::InteractionType::Builder) {
         AddRow(MakeRecipe(CraftDefinition::REMOVE_ID, CraftDefinition::REMOVE_ICON));
@@ -185,9 +184,9 @@ void CraftGUI::ProceedOpen(const Ref<WorldGameObject>& station, const std::strin
 
     if (_tabs_ids.empty()) {
         ResetScroll();
-        return StationWindows::Focus(*this);
+        return FocusOn();
     }
-    const bool is_known = std::ranges::count(_tabs_ids, station->last_opened_tab) > 0;
+    const bool is_known = Contains(_tabs_ids, station->last_opened_tab);
     SwitchTab(std::string(is_known ? station->last_opened_tab : _tabs_ids[0]));
 }
 
@@ -237,15 +236,13 @@ void CraftGUI::NeedToCancelCraftsDialog(const Ref<CraftComponent>& craft, Callba
 
 void CraftGUI::RestoreFocusAfterDialogWindow() {
     const Ref<CraftItemGUI>& row = CraftItemGUI::last_item_pressed;
-    if (row && !row->full_detailed_view)
-        StationWindows::Focus(*GUIElements::me->craft, row->gamepad_navigation_item());
+    if (row && !row->full_detailed_view) GUIElements::me->craft->FocusOn(row->gamepad_navigation_item());
 }
 
 void CraftGUI::OnAboveWindowClosed() {
     if (!for_gamepad()) return;
-    StationWindows::ShowTips(*this, true);
     if (const Ref<CraftItemGUI> row = CraftItemGUI::current_overed) return row->OnAboveWindowClosed();
-    StationWindows::Focus(*this);
+    FocusOn();
 }
 
 // ---- Tabs ----
@@ -256,8 +253,7 @@ std::vector<std::string> CraftGUI::TabsOf(const std::vector<Def<CraftDefinition>
     bool has_untitled = false;
     for (const Def<CraftDefinition>& recipe : recipes) {
         has_untitled |= recipe->tab_id.empty();
-        if (!recipe->tab_id.empty() && std::ranges::count(tabs, recipe->tab_id) == 0)
-            tabs.push_back(recipe->tab_id);
+        if (!recipe->tab_id.empty() && !Contains(tabs, recipe->tab_id)) tabs.push_back(recipe->tab_id);
     }
     if (has_untitled && (!tabs.empty() || !custom_tab_id.empty())) tabs.insert(tabs.begin(), "");
     if (!custom_tab_id.empty()) tabs.insert(tabs.begin(), "?" + custom_tab_id);
@@ -285,7 +281,7 @@ void CraftGUI::SwitchTab(const std::string& tab_id) {
     if (std::ranges::any_of(_tabs_ids, IsCustomTab)) ShowMixingTab(IsCustomTab(tab_id));
     ResetScroll();
     Sounds::OnGUITabClick();
-    StationWindows::Focus(*this);
+    FocusOn();
 }
 
 void CraftGUI::ShowMixingTab(bool shown) {
@@ -298,7 +294,6 @@ void CraftGUI::ShowMixingTab(bool shown) {
         // What was in its cells is back.
         for (const Ref<CraftItemGUI>& row : list_items) row->Redraw();
     }
-    StationWindows::ShowTips(*this, !shown);
 }
 
 bool CraftGUI::StepTab(int step) {
@@ -372,8 +367,7 @@ void CraftGUI::FocusOnRow(CraftItemGUI& row, bool inside) {
         other->object().GetComponent<engine::Widget>()->SetAlpha(
             inside && other != &row ? BACKGROUND_ROW_ALPHA : 1);
     }
-    StationWindows::Focus(*this,
-                          inside ? row.ingredients().at(0)->gamepad_item() : row.gamepad_navigation_item());
+    FocusOn(inside ? row.ingredients().at(0)->gamepad_item() : row.gamepad_navigation_item());
 }
 
 CraftItemGUI* CraftGUI::focused_row() const {

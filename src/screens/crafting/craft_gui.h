@@ -68,7 +68,6 @@ public:
     // In their order, for these recipes and a tab of another kind.
     static std::vector<std::string> TabsOf(const std::vector<Def<CraftDefinition>>& recipes,
                                            const std::string& custom_tab_id = {});
-    const std::vector<std::string>& tabs_ids() const { return _tabs_ids; }
     void SwitchTab(const std::string& tab_id);
     bool PressPrevTab() { return OnPressedPrevTab(); }
     bool PressNextTab() { return OnPressedNextTab(); }

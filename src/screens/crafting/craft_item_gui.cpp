@@ -25,18 +25,11 @@
 
 using ExtentionTools::Deactivate;
 using ExtentionTools::SetActive;
-using StationWindows::SetText;
 
 namespace {
 
 // So much of a description fits into a row of the usual height.
 constexpr int DESCRIPTION_HEIGHT = 20;
-
-template <class T>
-std::vector<Ref<T>> AllBelow(const engine::SceneObject& object) {
-    const auto found = object.GetComponentsInChildren<T>(engine::Among::All);
-    return {found.begin(), found.end()};
-}
 
 // "(*)" stands for the sign of the quality that counts in the zone where the player builds.
 std::string DescriptionAtThisPlace(const CraftDefinition& craft) {

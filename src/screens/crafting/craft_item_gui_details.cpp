@@ -7,6 +7,7 @@
 #include "data/definitions/perk_definition.h"
 #include "data/item.h"
 #include "environment/sound/sounds.h"
+#include "foundation/lists.h"
 #include "foundation/text/kwl.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
@@ -22,7 +23,6 @@
 #include "screens/crafting/craft_item_gui.h"
 
 using ExtentionTools::SetActive;
-using StationWindows::SetText;
 
 namespace {
 
@@ -41,7 +41,7 @@ std::string SignedStars(float value) {
 void CraftItemPerkGUI::DrawPerk(const std::string& perk_id) {
     const auto perk = perk_id.empty() ? nullptr : GameBalance::me()->GetData<PerkDefinition>(perk_id);
     if (!perk) return object().SetActive(false);
-    const bool owned = std::ranges::count(MainGame::me->save->unlocked_perks, perk_id) > 0;
+    const bool owned = Contains(MainGame::me->save->unlocked_perks, perk_id);
     Draw(perk->GetIcon(), owned ? 1 : MISSING_PERK_ALPHA, KwL::L(perk_id), perk->GetDescriptionIfExists());
 }
 
@@ -55,7 +55,7 @@ void CraftItemPerkGUI::Draw(const std::string& sprite, float alpha, const std::s
                             const std::string& description) {
     using enum UITextStyles::TextStyle;
     object().SetActive(true);
-    StationWindows::SetPicture(icon, sprite);
+    SetPicture(icon, sprite);
     icon->SetAlpha(alpha);
     tooltip->SetData({Shared<BubbleWidgetTextData>::Make(name, HintTitle, engine::LabelAlignment::Left)});
     if (description.empty()) return;
@@ -82,7 +82,7 @@ void CraftIngredientButtonsPair::Step(int step) {
 // ---- Drawing the detail area ----
 
 void CraftItemGUI::RedrawDetails() {
-    StationWindows::SetUsable(multiquality_craft_btn, CanCraft());
+    SetUsable(multiquality_craft_btn, CanCraft());
     RedrawPerksAndValues();
     UpdateMultiQualityHint();
     UpdateInnerSelection();
@@ -165,7 +165,7 @@ ItemPtr CraftItemGUI::NeedOf(int variant, int i) const {
 int CraftItemGUI::VariantFor(int i, const std::string& item_id) const {
     const auto takes_it = [&](int variant) {
         const ItemPtr need = NeedOf(variant, i);
-        return need && (need->id == item_id || std::ranges::count(need->multiquality_items, item_id) > 0);
+        return need && (need->id == item_id || Contains(need->multiquality_items, item_id));
     };
     if (takes_it(_current_craft_index)) return _current_craft_index;
     for (int variant = 0; variant < std::ssize(_possible_crafts); ++variant) {
@@ -218,7 +218,6 @@ bool CraftItemGUI::ProcessIngredientStep(int step) {
 
 void CraftItemGUI::OnIngredientPressed(int i) {
     if (!is_multiquality() || !full_detailed_view || BaseGUI::IsLastClickRightButton()) return;
-    StationWindows::ShowTips(*_craft_gui, false);
     GUIElements::me->resource_picker->Open(
         MainGame::me->player,
         {this, [i](CraftItemGUI& self, const ItemPtr& item) { return self.IngredientFiler(i, item); }},
@@ -273,8 +272,7 @@ void CraftItemGUI::UpdateInnerSelection() {
 
 void CraftItemGUI::OnAboveWindowClosed() {
     const Ref<engine::Widget> selected = _current_inner_selectable_item;
-    StationWindows::Focus(
-        *_craft_gui,
+    _craft_gui->FocusOn(
         selected ? Ref<GamepadNavigationItem>(selected->object().GetComponent<GamepadNavigationItem>())
                  : gamepad_navigation_item());
 }

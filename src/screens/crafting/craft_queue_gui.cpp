@@ -35,8 +35,7 @@ void CraftQueueItemGUI::Redraw() {
     if (!craft->icon.empty() && !(output && output->definition() && output->definition()->is_big())) {
         icon->DrawIcon(craft->icon, true, craft->hide_quality_icon);
         const Ref<WorldGameObject>& station = _strip->craft_gui()->craftery_wgo;
-        if (output && station)
-            StationWindows::SetText(icon->container().counter, station->GetCraftAmountCounter(*craft, 1));
+        if (output && station) SetText(icon->container().counter, station->GetCraftAmountCounter(*craft, 1));
     }
     counter->SetText(_ci->infinite ? "∞" : engine::Join('x', _ci->n + (_is_current ? 1 : 0)));
 }

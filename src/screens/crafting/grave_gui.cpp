@@ -23,8 +23,6 @@
 #include "world/components_manager.h"
 
 using ExtentionTools::SetActive;
-using StationWindows::SetText;
-using StationWindows::SetUsable;
 
 namespace {
 
@@ -34,7 +32,7 @@ constexpr int SLOT_HEIGHT = 13;
 
 void GraveGUI::Init() {
     for (const auto& button : {btn_cross_extract, btn_fence_extract, btn_body_extract, btn_grave_fix}) {
-        StationWindows::BindButton(*this, button);
+        BindButton(button);
     }
     for (const auto& mark : {slot_grey, slot_red, skull_white, skull_red}) ExtentionTools::Deactivate(mark);
     BaseGUI::Init();
@@ -52,8 +50,7 @@ void GraveGUI::Open(const Ref<WorldGameObject>& grave_wgo) {
     _cross = grave_wgo->data()->GetItemOfType(ItemType::GraveStone);
     _fence = grave_wgo->data()->GetItemOfType(ItemType::GraveFence);
     Redraw();
-    StationWindows::ShowTips(*this, true);
-    StationWindows::Focus(*this, _part_cells[0]->gamepad_item());
+    FocusOn(_part_cells[0]->gamepad_item());
 }
 
 void GraveGUI::Hide(bool play_hide_sound) {
@@ -62,15 +59,7 @@ void GraveGUI::Hide(bool play_hide_sound) {
     BaseGUI::Hide(play_hide_sound);
 }
 
-void GraveGUI::OnAboveWindowClosed() {
-    StationWindows::ShowTips(*this, true);
-    GiveFocusBack();
-}
-
-bool GraveGUI::OnPressedBack() {
-    OnClosePressed();
-    return true;
-}
+void GraveGUI::OnAboveWindowClosed() { GiveFocusBack(); }
 
 // ---- Drawing ----
 
@@ -109,7 +98,7 @@ void GraveGUI::RedrawButtons() {
 float GraveGUI::DrawPartCell(BaseItemCellGUI& cell, const ItemPtr& part, ItemType type) {
     cell.InitInputBehaviour();
     cell.SetCallbacks(
-        Callback<>(this, [](GraveGUI& self) { StationWindows::PrintTips(self); }), Callback<>(),
+        Callback<>(this, [](GraveGUI& self) { self.PrintSelectTips(); }), Callback<>(),
         Callback<>(this, [=](GraveGUI& self) { self.OnGravePartPressed(nullptr, part, type); }));
     cell.DrawItem(part, false);
     if (!part) {
@@ -139,7 +128,7 @@ void GraveGUI::RedrawSkulls(float parts_quality) {
 
 void GraveGUI::FillBodyDescription(const ItemPtr& body, engine::SpriteWidget& icon, engine::Label& hdr,
                                    engine::Label& descr, engine::Label* value) {
-    StationWindows::SetPicture(&icon, body ? "i_" + body->id : "");
+    SetPicture(&icon, body ? "i_" + body->id : "");
     descr.SetText(body ? "(" + body->GetItemConditionString() + ")" : "");
     hdr.SetText(KwL::L(body ? body->id : "none") +
                 (body && !value ? " " + body->GetItemQualityString() : ""));
@@ -152,7 +141,6 @@ void GraveGUI::OnGravePartPressed(const Ref<engine::Button>& button, const ItemP
     LogInfo("OnGravePartPressed: ", type);
     if ((button && !button->usable()) || IsLastClickRightButton()) return;
     if (is_busy()) return LogError("Cancel craft not implemented");
-    StationWindows::ShowTips(*this, false);
     if (item) return GUIElements::me->craft->OpenAsGrave(_grave_wgo, item, type);
     GUIElements::me->resource_picker->Open(
         MainGame::me->player, [type](const ItemPtr& offered) { return GravePartsFilter(offered, type); },
@@ -207,7 +195,6 @@ void GraveGUI::OnBodyExtractPressed() {
     if (!craft) return;
     const ItemPtr need = craft->needs.empty() ? nullptr : ItemPtr::Make(*craft->needs[0]);
     const bool allowed = StationWindows::PlayerHas(craft->needs);
-    StationWindows::ShowTips(*this, false);
     GUIElements::me->dialog->OpenDialog("exhume_confirmation", KwL::L("OK"),
                                         allowed ? Callback<>(this, &GraveGUI::Exhume) : nullptr,
                                         allowed ? KwL::L("Cancel") : "", nullptr, nullptr, GameKey::Select,

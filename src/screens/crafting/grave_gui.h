@@ -52,7 +52,7 @@ public:
     void OnRightClick() override { OnClosePressed(); }
 
     void OnAboveWindowClosed() override;
-    bool OnPressedBack() override;
+    bool OnPressedBack() override { return CloseByKey(); }
 
 private:
     bool is_busy() const;

@@ -77,9 +77,8 @@ std::vector<std::string> DrawGoos(const std::vector<std::string>& cells) {
 void MixedCraftPresetGUI::Init(MixedCraftGUI& mixed_craft_gui, OnItemAction on_over, OnItemAction on_out,
                                OnItemAction on_select) {
     _mixed_craft_gui = &mixed_craft_gui;
-    const auto cells = object().GetComponentsInChildren<BaseItemCellGUI>(engine::Among::All);
-    items.assign(cells.begin(), cells.end());
-    for (BaseItemCellGUI* cell : cells) cell->SetCallbacks(on_over, on_out, on_select);
+    items = AllBelow<BaseItemCellGUI>(object());
+    for (const auto& cell : items) cell->SetCallbacks(on_over, on_out, on_select);
     object().SetActive(false);
 }
 
@@ -141,7 +140,7 @@ void MixedCraftGUI::Open(const Ref<WorldGameObject>& station, const std::string&
     if (frame) frame->SetSize(_current_preset->ui_widget()->size());
     UpdateAllAnchors();
     _craft_button->SetEnabled(false);
-    StationWindows::Focus(*this);
+    FocusOn();
 }
 
 void MixedCraftGUI::OpenAsAlchemy(const Ref<WorldGameObject>& station, const std::string& preset_name) {
@@ -182,14 +181,13 @@ ItemFilterResult MixedCraftGUI::AlchemyItemPickerFilter(const ItemPtr& item) con
 }
 
 void MixedCraftGUI::OnItemOver(BaseItemCellGUI& item_gui) {
-    StationWindows::PrintTips(*this, item_gui.id_empty() ? "select" : "change");
+    PrintSelectTips(item_gui.id_empty() ? "select" : "change");
 }
 
 void MixedCraftGUI::OnItemSelect(BaseItemCellGUI& item_gui) {
     const std::vector<Ref<BaseItemCellGUI>>& cells = _current_preset->items;
     _current_item_gui_n = static_cast<int>(std::find(cells.begin(), cells.end(), &item_gui) - cells.begin());
     LogInfo("OnItemSelect, n = ", _current_item_gui_n);
-    StationWindows::ShowTips(*this, false);
     GUIElements::me->resource_picker->Open(MainGame::me->player, _filter,
                                            {this, &MixedCraftGUI::OnResourcePickerClosed});
 }
@@ -203,8 +201,7 @@ void MixedCraftGUI::OnResourcePickerClosed(const ItemPtr& item) {
         cell.DrawItem(unit);
     }
     _craft_button->SetEnabled(IsCraftAllowed());
-    StationWindows::ShowTips(*this, true);
-    StationWindows::Focus(*this, IsCraftAllowed() ? _craft_button->navigation_item : cell.gamepad_item());
+    FocusOn(IsCraftAllowed() ? _craft_button->navigation_item : cell.gamepad_item());
 }
 
 WorldGameObject& MixedCraftGUI::place() const {
@@ -249,7 +246,7 @@ bool MixedCraftGUI::IsCraftAllowed() const {
     return empty < std::ssize(_current_preset->items) && (_allow_empty || empty == 0);
 }
 
-void MixedCraftGUI::OnCraftButtonOver() { StationWindows::PrintTips(*this, "select", IsCraftAllowed()); }
+void MixedCraftGUI::OnCraftButtonOver() { PrintSelectTips("select", IsCraftAllowed()); }
 
 void MixedCraftGUI::OnCraftPressed() {
     const Ref<CraftComponent> station = craft_component();

@@ -49,7 +49,6 @@ public:
     void OpenAsAlchemy(const Ref<WorldGameObject>& station, const std::string& preset_name);
     void Hide(bool play_hide_sound = true) override;
     bool IsASubWindow() const;
-    const Ref<MixedCraftPresetGUI>& current_preset() const { return _current_preset; }
 
     // A powder, a fluid and an essence, in this order, and nothing twice.
     ItemFilterResult AlchemyItemPickerFilter(const ItemPtr& item) const;

@@ -7,6 +7,7 @@
 #include "characters/worker.h"
 #include "data/definitions/item_definition.h"
 #include "data/inventory.h"
+#include "foundation/lists.h"
 #include "game/main_game.h"
 #include "gui/gamepad_navigation.h"
 #include "gui/universal_object_info_gui.h"
@@ -28,7 +29,7 @@ constexpr int LEFT_BEHIND = 2;
 ItemPtr ListGoods(const std::vector<std::string>& ids, const std::vector<std::string>& blacklist) {
     const ItemPtr goods = Item::empty();
     for (const std::string& id : ids) {
-        const ItemPtr entry = Item::Make(id, std::ranges::count(blacklist, id) > 0 ? LEFT_BEHIND : CARRIED);
+        const ItemPtr entry = Item::Make(id, Contains(blacklist, id) ? LEFT_BEHIND : CARRIED);
         goods->inventory.push_back(entry);
         if (entry->definition() && entry->definition()->is_big()) goods->inventory.push_back(Item::empty());
     }
@@ -48,7 +49,7 @@ void PorterStationGUI::Open(const Ref<WorldGameObject>& porter_station_wgo) {
 
     _goods = ListGoods(zone->definition()->transport_items, station.blacklist);
     inventory_widget->SetCallbacks(
-        {this, [](PorterStationGUI& self, BaseItemCellGUI&) { StationWindows::PrintTips(self); }}, nullptr,
+        {this, [](PorterStationGUI& self, BaseItemCellGUI&) { self.PrintSelectTips(); }}, nullptr,
         {this, &PorterStationGUI::OnItemClicked});
     inventory_widget->Open(Shared<Inventory>::Make(_goods, "transfer_items"), for_gamepad());
     for (const Ref<BaseItemCellGUI>& cell : inventory_widget->items) {
@@ -59,9 +60,9 @@ void PorterStationGUI::Open(const Ref<WorldGameObject>& porter_station_wgo) {
     body_panel->DrawWorker(_wgo->linked_worker(), "txt_no_linked_worker");
     ExtentionTools::SetActive(body_panel->btn_remove_body,
                               _wgo->has_linked_worker() && station.state == PorterState::Waiting);
-    StationWindows::BindButton(*this, body_panel->btn_remove_body);
+    BindButton(body_panel->btn_remove_body);
     MainGame::SetPausedMode(true);
-    StationWindows::Focus(*this);
+    FocusOn();
 }
 
 void PorterStationGUI::Hide(bool play_hide_sound) {
@@ -71,8 +72,7 @@ void PorterStationGUI::Hide(bool play_hide_sound) {
 }
 
 void PorterStationGUI::RedrawItemSelectionState(BaseItemCellGUI& itm) {
-    StationWindows::SetText(itm.container().counter,
-                            !itm.id_empty() && itm.item()->value == CARRIED ? "(check)" : "");
+    SetText(itm.container().counter, !itm.id_empty() && itm.item()->value == CARRIED ? "(check)" : "");
 }
 
 void PorterStationGUI::OnItemClicked(BaseItemCellGUI& itm) {
@@ -92,11 +92,6 @@ void PorterStationGUI::OnClosePressed() {
         LogError("PorterStationGUI.OnClosePressed error: _station is null!");
     }
     Hide(true);
-}
-
-bool PorterStationGUI::OnPressedBack() {
-    OnClosePressed();
-    return true;
 }
 
 void PorterStationGUI::TakeWorker() {

@@ -24,7 +24,7 @@ public:
     void TakeWorker();
 
     void OnClosePressed() override;
-    bool OnPressedBack() override;
+    bool OnPressedBack() override { return CloseByKey(); }
 
 private:
     Ref<WorldGameObject> _wgo;

@@ -16,7 +16,6 @@
 #include "world/world_game_object.h"
 
 using engine::FormatText;
-using StationWindows::SetText;
 
 namespace {
 
@@ -160,9 +159,4 @@ void PrayReportGUI::OpenMerchantTraidingResult(const Ref<WorldGameObject>& cashb
     cashbox_wgo->SetParam("total_money", 0);
     MainGame::me->player->AddToParams("money", money);
     LayOut();
-}
-
-bool PrayReportGUI::OnPressedBack() {
-    OnClosePressed();
-    return true;
 }

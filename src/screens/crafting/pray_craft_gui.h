@@ -66,7 +66,7 @@ public:
     void OpenMerchantTraidingResult(const Ref<WorldGameObject>& cashbox_wgo);
     PrayReportItemGUI& DrawResultRow(const std::string& txt, const std::string& value);
 
-    bool OnPressedBack() override;
+    bool OnPressedBack() override { return CloseByKey(); }
     bool OnPressedSelect() override { return OnPressedBack(); }
 
 private:

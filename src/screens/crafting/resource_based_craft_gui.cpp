@@ -7,6 +7,7 @@
 #include "data/definitions/game_balance.h"
 #include "data/definitions/item_definition.h"
 #include "data/inventory.h"
+#include "foundation/lists.h"
 #include "foundation/text/kwl.h"
 #include "game/main_game.h"
 #include "gui/gamepad_navigation.h"
@@ -19,8 +20,6 @@
 #include "screens/crafting/pray_craft_gui.h"
 
 using ExtentionTools::SetActive;
-using StationWindows::PrintTips;
-using StationWindows::SetText;
 
 namespace {
 
@@ -34,15 +33,15 @@ constexpr int ROOM_IN_A_BODY = 99;
 void ResourceBasedCraftGUI::Init() {
     using Self = ResourceBasedCraftGUI;
     craft_button->SetCallbacks({this, &Self::OnCraftButtonPressed},
-                               {this, [](Self& self) { PrintTips(self, "select", self.CanCraft()); }});
-    main_ingredient->SetCallbacks(Callback<>(this, [](Self& self) { PrintTips(self); }), Callback<>(),
+                               {this, [](Self& self) { self.PrintSelectTips("select", self.CanCraft()); }});
+    main_ingredient->SetCallbacks(Callback<>(this, [](Self& self) { self.PrintSelectTips(); }), Callback<>(),
                                   Callback<>(this, &Self::OnChooseItem));
     while (!ingredients.empty() && ingredients.size() < FURTHER_NEEDS) {
         ingredients.push_back(ExtentionTools::Copy(ingredients[0]));
     }
     for (const Ref<BaseItemCellGUI>& cell : ingredients) {
         const BaseItemCellGUI::OnItemAction on_over(this, [](Self& self, BaseItemCellGUI& overed) {
-            PrintTips(self, "select", false);
+            self.PrintSelectTips("select", false);
             if (!for_gamepad()) overed.SetVisualyOveredState(false);
         });
         cell->SetCallbacks(on_over, nullptr, nullptr);
@@ -59,12 +58,11 @@ void ResourceBasedCraftGUI::Open(const Ref<WorldGameObject>& station, CraftType 
     for (const Def<CraftDefinition>& craft : crafts) {
         if (craft->needs.empty()) LogError("Craft ", craft->id, " has no needs!");
     }
-    if (UseCustomDecorations()) StationWindows::SetPicture(decoration, station->obj_def->craft_preset);
+    if (UseCustomDecorations()) SetPicture(decoration, station->obj_def->craft_preset);
     main_ingredient->InitInputBehaviour();
     for (const Ref<BaseItemCellGUI>& cell : ingredients) cell->InitInputBehaviour();
     GUIElements::me->resource_picker->ClearResultDelegate();
     SetActive(close_btn, !for_gamepad());
-    StationWindows::ShowTips(*this, true);
 
     _current_craft_definition = nullptr;
     _selected_item = nullptr;
@@ -85,7 +83,6 @@ void ResourceBasedCraftGUI::RestoreLastCraft() {
 
 void ResourceBasedCraftGUI::OnChooseItem() {
     ChooseItem();
-    StationWindows::ShowTips(*this, false);
     SetActive(close_btn, false);
 }
 
@@ -120,7 +117,6 @@ void ResourceBasedCraftGUI::OnResourcePickerClosed(const ItemPtr& item) {
     }
     if (item) _state = _current_craft_definition ? State::CraftOrChoose : State::Start;
     if (craft && sermon()) sermon()->OnResourcePickerClosed(item);
-    StationWindows::ShowTips(*this, true);
     SetActive(close_btn, !for_gamepad());
     Redraw();
 }
@@ -133,8 +129,7 @@ std::vector<ItemPtr> ResourceBasedCraftGUI::ShownNeeds() const {
     std::vector<ItemPtr> shown = _current_craft_definition->needs;
     if (_specific_item) shown[0] = Item::Make(_specific_item->id, shown[0]->value);
     for (const ItemPtr& need : _current_craft_definition->needs_from_wgo) {
-        if (std::ranges::count(craftery_wgo->obj_def->additional_header_items, need->id) > 0)
-            shown.push_back(need);
+        if (Contains(craftery_wgo->obj_def->additional_header_items, need->id)) shown.push_back(need);
     }
     return shown;
 }
@@ -158,8 +153,7 @@ void ResourceBasedCraftGUI::Redraw() {
     if (craft_list_table) craft_list_table->Reposition();
     craft_button->SetEnabled(CanCraft());
     DrawText();
-    StationWindows::Focus(*this,
-                          CanCraft() ? craft_button->navigation_item : main_ingredient->gamepad_item());
+    FocusOn(CanCraft() ? craft_button->navigation_item : main_ingredient->gamepad_item());
 }
 
 void ResourceBasedCraftGUI::DrawText() {

@@ -40,7 +40,6 @@ public:
     // Without an item the choice stays.
     virtual void OnResourcePickerClosed(const ItemPtr& item);
     State state() const { return _state; }
-    const Def<CraftDefinition>& chosen_craft() const { return _current_craft_definition; }
 
     using BaseCraftGUI::CanCraft;
     using BaseCraftGUI::OnCraft;

@@ -17,7 +17,7 @@ using ExtentionTools::SetActive;
 
 void ResurrectionGUI::Init() {
     craft_item->craft_gui_interface = this;
-    StationWindows::BindButton(*this, resurrect_btn);
+    BindButton(resurrect_btn);
     BaseGUI::Init();
 }
 
@@ -37,9 +37,9 @@ void ResurrectionGUI::Open(const Ref<WorldGameObject>& craft_obj) {
     const bool too_far_gone = _body && _body->durability() < MIN_DURABILITY;
     SetActive(resurrect_btn, !too_far_gone);
     SetActive(cant_resurrect_txt, too_far_gone);
-    StationWindows::SetUsable(resurrect_btn, CanCraftZombie());
+    SetUsable(resurrect_btn, CanCraftZombie());
     RecalcAllAnchors();
-    StationWindows::Focus(*this, resurrect_btn->object().GetComponent<GamepadNavigationItem>());
+    FocusOn(resurrect_btn->object().GetComponent<GamepadNavigationItem>());
 }
 
 bool ResurrectionGUI::CanCraftZombie() const {
@@ -54,9 +54,4 @@ void ResurrectionGUI::OnPressedResurrect() {
     if (_table && _table->components().craft().is_crafting) GS::SetPlayerEnable(false, false);
     if (_table) _table->components().animator().SetTrigger("rise_fx");
     Hide(true);
-}
-
-bool ResurrectionGUI::OnPressedBack() {
-    OnClosePressed();
-    return true;
 }

@@ -37,7 +37,7 @@ public:
     std::vector<Ref<CraftItemGUI>> GetItemsList() override { return {craft_item}; }
     Ref<WorldGameObject> GetCrafteryWGO() override { return _table; }
 
-    bool OnPressedBack() override;
+    bool OnPressedBack() override { return CloseByKey(); }
 
 private:
     Def<CraftDefinition> _craft;

@@ -54,8 +54,3 @@ void CreditsGUI::Hide(bool play_hide_sound) {
 }
 
 void CreditsGUI::OnClosePressed() { GUIElements::me->main_menu->OnBackFromCredits(); }
-
-bool CreditsGUI::OnPressedBack() {
-    OnClosePressed();
-    return true;
-}

@@ -25,7 +25,7 @@ public:
 
     // Its close button does the same as Back.
     void OnClosePressed() override;
-    bool OnPressedBack() override;
+    bool OnPressedBack() override { return CloseByKey(); }
     void Update() override;
 
 private:

@@ -41,11 +41,6 @@ void InGameMenuGUI::OnClosePressed() {
     SmartAudioEngine::SetDullMusicMode(false);
 }
 
-bool InGameMenuGUI::OnPressedBack() {
-    OnClosePressed();
-    return true;
-}
-
 void InGameMenuGUI::StepAside() {
     if (for_gamepad()) _stored_focus = gamepad_controller()->focused_item();
     object().SetActive(false);

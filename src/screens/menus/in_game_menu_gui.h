@@ -12,7 +12,7 @@ public:
     void Hide(bool play_sound = true) override;
     void OnClosePressed() override;
     void OnAboveWindowClosed() override { Open(); }
-    bool OnPressedBack() override;
+    bool OnPressedBack() override { return CloseByKey(); }
 
     void OnPressedContinue() { OnClosePressed(); }
     void OnPressedOptions();

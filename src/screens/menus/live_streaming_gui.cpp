@@ -17,8 +17,3 @@ void LiveStreamingGUI::OnClosePressed() {
     Hide();
     GUIElements::me->main_menu->Open(false);
 }
-
-bool LiveStreamingGUI::OnPressedBack() {
-    OnClosePressed();
-    return true;
-}

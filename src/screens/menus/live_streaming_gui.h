@@ -9,7 +9,7 @@ public:
 
     void Open() override;
     void OnClosePressed() override;
-    bool OnPressedBack() override;
+    bool OnPressedBack() override { return CloseByKey(); }
     void OnBackBtnClicked() { OnClosePressed(); }
     void OnPressedMixer() {}
 

@@ -5,6 +5,7 @@
 #include "engine/core/time.h"
 #include "engine/render/screen.h"
 #include "environment/sound/smart_audio_engine.h"
+#include "foundation/lists.h"
 #include "foundation/text/kwl.h"
 #include "game/game_settings.h"
 #include "game/main_game.h"
@@ -38,7 +39,7 @@ std::vector<std::string> Languages() {
 }
 
 std::string NameOfLanguage(const std::string& code) {
-    if (std::ranges::count(KwL::AVAILABLE_LOCALES, code)) return KwL::GetLocaleNameByCode(code);
+    if (Contains(KwL::AVAILABLE_LOCALES, code)) return KwL::GetLocaleNameByCode(code);
     LogError("Can't find a language name for: ", code);
     return code;
 }
@@ -118,11 +119,6 @@ void OptionsMenuGUI::OnClosePressed() {
     Hide();
     if (_video == StoredVideo()) return BackToMainMenu();
     ShowVideoOptionsConfirmationWindow(&BackToMainMenu);
-}
-
-bool OptionsMenuGUI::OnPressedBack() {
-    OnClosePressed();
-    return true;
 }
 
 void OptionsMenuGUI::OnPressedLog() { LogInfo("Option menu log"); }

@@ -120,7 +120,7 @@ std::string CraftDefinition::GetDescription() const {
     const auto* building = dynamic_cast<const ObjectCraftDefinition*>(this);
     if (!building || building->build_type != ObjectCraftDefinition::BuildType::Put) return text;
     const std::string quality = building->out_obj.empty() ? "" : QualityOfBuilding(building->out_obj);
-    return quality.empty() ? text : ConcatWithSeparator(text, quality, ", ");
+    return quality.empty() ? text : ConcatWithSeparator(text, quality, text.ends_with('.') ? " " : ", ");
 }
 
 std::string CraftDefinition::GetSpendTxt(Ref<WorldGameObject> wgo, int multiplier) const {

@@ -7,8 +7,9 @@
 
 namespace {
 
-// Above this height the art is drawn larger, below that one the large windows shrink.
+// Above this height the art is drawn larger, below the next smaller; below the last the large windows shrink.
 constexpr int LARGE_SCREEN = 1000;
+constexpr int SMALL_SCREEN = 540;
 constexpr int MIN_MOBILE_DEVICE_HEIGHT_BEFORE_GUI_SCALE = 750;
 
 engine::PerGame<std::optional<ResolutionConfig>> cached_resolution_config;
@@ -16,11 +17,14 @@ engine::PerGame<std::vector<ResolutionConfig>> available_resolutions;
 
 }  // namespace
 
-ResolutionConfig::ResolutionConfig(int w, int h)
-    : x(w), y(h), pixel_size(h > LARGE_SCREEN ? 3 : 2), ui_camera_size(h > LARGE_SCREEN ? 0.3333f : 0.5f) {}
+ResolutionConfig::ResolutionConfig(int w, int h) : x(w), y(h) {
+    pixel_size = h > LARGE_SCREEN ? 3 : h < SMALL_SCREEN ? 1 : 2;
+    ui_camera_size = pixel_size == 3 ? 0.3333f : 1.0f / static_cast<float>(pixel_size);
+}
 
 const ResolutionConfig& ResolutionConfig::GetResolutionConfigOrNull(int width, int height) {
-    if (!*cached_resolution_config) {
+    const std::optional<ResolutionConfig>& cached = *cached_resolution_config;
+    if (!cached || cached->x != width || cached->y != height) {
         ResolutionConfig config(width, height);
         if (height < MIN_MOBILE_DEVICE_HEIGHT_BEFORE_GUI_SCALE) {
             config.large_gui_scale =

@@ -3,8 +3,7 @@
 #include <string>
 #include <vector>
 
-// How large a pixel of the art is on this screen, and how large the GUI. It is worked out once, for the
-// screen that the game starts on.
+// How large a pixel of the art is on this screen, and how large the GUI. It follows the size of the window.
 class ResolutionConfig {
 public:
     int x;
@@ -15,7 +14,7 @@ public:
 
     ResolutionConfig(int w, int h);
 
-    // The configuration of the first size that somebody asked for.
+    // It holds until somebody asks for another size.
     static const ResolutionConfig& GetResolutionConfigOrNull(int width, int height);
 
     // The sizes that a player could choose from. There are none: the game takes the size of its window.

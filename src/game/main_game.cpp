@@ -235,8 +235,8 @@ void MainGame::OnScreenSizeChanged(int w, int h) {
     ResolutionConfig& config = GameSettings::current_resolution;
     if (config.x == 0) {
         LogError("Unsupported resolution ", w, "x", h, "!");
-        config = ResolutionConfig(w, h);
     }
+    config = ResolutionConfig::GetResolutionConfigOrNull(w, h);
     LogInfo("Setting camera size: ", w * 2 / config.pixel_size, "x", h * 2 / config.pixel_size,
             " for pixel size: ", config.pixel_size, ", gui camera size: ", config.ui_camera_size);
     world_cam->orthographic_size = static_cast<float>(h / config.pixel_size);

@@ -34,6 +34,17 @@ std::string DaysPlayedText(const SaveSlotData& slot) {
     return "[c][F0A33E]" + text;
 }
 
+// Saves name their month in English.
+std::string TimeOfSavingText(const SaveSlotData& slot) {
+    std::string text = slot.real_time;
+    for (const char* month :
+         {"Jan", "Feb", "Mar", "Apr", "May", "Jun", "Jul", "Aug", "Sep", "Oct", "Nov", "Dec"}) {
+        if (const std::size_t at = text.find(month); at != text.npos)
+            return text.replace(at, 3, KwL::L(engine::Join("month_", month)));
+    }
+    return text;
+}
+
 }  // namespace
 
 void SaveSlotGUI::InitPrefab(SaveSlotsMenuGUI& menu) {
@@ -45,7 +56,7 @@ void SaveSlotGUI::InitPrefab(SaveSlotsMenuGUI& menu) {
 void SaveSlotGUI::Show(const Shared<SaveSlotData>& save) {
     _data = save;
     slot_name->SetText(save ? "" : KwL::L("new game"));
-    txt_realtime->SetText(save ? save->real_time : "");
+    txt_realtime->SetText(save ? TimeOfSavingText(*save) : "");
     txt_stats->SetText(save ? save->stats : "");
     txt_descr->SetText(save ? DaysPlayedText(*save) : "");
     SetActive(delete_button, save && !BaseGUI::for_gamepad());

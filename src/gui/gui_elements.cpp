@@ -230,7 +230,8 @@ void GUIElements::RecalcScreenResolution(int w, int h) {
     screen_size_widget->SetSize(glm::vec2(w, h) * config.ui_camera_size);
     PlatformSpecific::ApplyScreenSafeZones();
     ScaleAll(ScaleOfLargeWindows(screen_size_widget->size(), config), chest, tech_dialog, craft,
-             mixed_craft_tabbed, loading, tutorial, vendor, tech_tree, npcs_list, map, inventory, game_gui);
+             mixed_craft_tabbed, loading, tutorial, vendor, tech_tree, npcs_list, map, inventory, game_gui,
+             main_menu, credits);
 }
 
 void GUIElements::UpdateGUISizeSettings() {

@@ -7,6 +7,7 @@
 #include "dungeon/texture_drawer.h"
 #include "engine/core/time.h"
 #include "engine/render/screen.h"
+#include "foundation/resolution_config.h"
 #include "foundation/singleton_game_objects.h"
 #include "game/main_game.h"
 #include "map/chunked_game_object.h"
@@ -75,7 +76,9 @@ void ChunkManager::Init(Shared<CullingWorker> worker) {
 
 void ChunkManager::RecalculateResolution(int w, int h) {
     if (!culling->manager) return;
-    const glm::vec2 screen(w == -1 ? engine::Screen::width() : w, h == -1 ? engine::Screen::height() : h);
+    glm::vec2 screen(w == -1 ? engine::Screen::width() : w, h == -1 ? engine::Screen::height() : h);
+    // The smallest screens show twice as much of the world for each of their pixels.
+    if (ResolutionConfig(static_cast<int>(screen.x), static_cast<int>(screen.y)).pixel_size == 1) screen *= 2;
     culling->view.radius = glm::ivec2(glm::ceil(screen / SCREEN_TO_CHUNK_KOEFF)) + EXTRA_VISIBLE_CHUNKS;
 }
 

@@ -157,7 +157,8 @@ TEST(ResolutionConfig, FollowsTheHeightOfTheScreen) {
         float ui, scale;
         const char* name;
     };
-    for (const Case& test : {Case{720, 2, 0.5f, 0.96f, "[ff5050]1280x720[/c]"},
+    for (const Case& test : {Case{360, 1, 1, 0.48f, "[ff5050]1280x360[/c]"},
+                             {720, 2, 0.5f, 0.96f, "[ff5050]1280x720[/c]"},
                              {745, 2, 0.5f, 745 / 750.0f, "1280x745"},
                              {750, 2, 0.5f, 1, "1280x750"},
                              {1000, 2, 0.5f, 1, "1280x1000"},
@@ -169,7 +170,6 @@ TEST(ResolutionConfig, FollowsTheHeightOfTheScreen) {
         EXPECT_EQ(config.ui_camera_size, test.ui);
         EXPECT_EQ(config.large_gui_scale, test.scale);
         EXPECT_EQ(config.GetResolutionName(), test.name);
-        EXPECT_EQ(&ResolutionConfig::GetResolutionConfigOrNull(1, 1), &config);
     }
 }
 

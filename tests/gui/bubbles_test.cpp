@@ -92,6 +92,18 @@ TEST(Bubbles, GrowToWhereThereIsRoom) {
     }
 }
 
+TEST(Bubbles, KeepClearOfThePanelOfWhomThePlayerTalksTo) {
+    TestWorld world(CONTENT);
+    engine::SceneObject& speaker = engine::SceneObject::Create("speaker");
+    speaker.SetXY(MainGame::me->world_cam->ScreenToWorld({800, 580}));
+    SpeechBubbleGUI::ShowMessage(1, "Some more words to say", &speaker, nullptr, false);
+    world.Step();
+    EXPECT_EQ(SpeechBubbleGUI::Of(1)->corner(), BaseBubbleGUI::LD);
+    world.gui().relation->Open(world.Put("t_ann", {4, 0}));
+    world.Step(2);
+    EXPECT_EQ(SpeechBubbleGUI::Of(1)->corner(), BaseBubbleGUI::RD);
+}
+
 TEST(Bubbles, OverAnObjectKeepTheirRowsInOrderAndFollowTheCamera) {
     TestWorld world(CONTENT);
     TestPlayer player(world);
@@ -253,7 +265,7 @@ TEST(Hud, ShowsThePlayerAndHidesBehindWindows) {
     EXPECT_FALSE(hud.active());
     world.gui().dialog->Hide();
     EXPECT_TRUE(hud.active());
-    EXPECT_EQ(hud.day_label->text(), "day 1");
+    EXPECT_EQ(hud.day_label->text(), "Day 1");
     EXPECT_FLOAT_EQ(hud.bar_energy->value(), 0.25f);
     EXPECT_EQ(static_cast<int>(hud.sin_icons[3]->sin_type()), 6);
     EXPECT_EQ(hud.toolbar->keyboard->cells[2]->x1.counter->text(), "0");
@@ -285,6 +297,30 @@ TEST(Hud, ShowsThePlayerAndHidesBehindWindows) {
     EXPECT_FALSE(world.gui().tutorial_arrow->active());
     EXPECT_TRUE(PickUps().items().empty() && EffectBubblesManager::all().empty() &&
                 EnemiesHPBarsManager::me->bars().empty());
+}
+
+TEST(Hud, TheArrowStaysInSightAndRestsWhileThePlayerCannotFollowIt) {
+    TestWorld world({{"objects", R"([{"id": "t_goal"}])"}});
+    TestPlayer you(world);
+    TutorialArrowGUI& arrow = *world.gui().tutorial_arrow;
+    const auto aim = [&](glm::vec2 cell) {
+        arrow.AttachToWGO(world.Put("t_goal", cell));
+        world.Step();
+        return glm::vec2(arrow.object().local_position());
+    };
+    EXPECT_GT(aim({5, 0}).x, 220) << "over what is in sight";
+    EXPECT_GT(aim({0, -30}).y, -130) << "above the toolbar";
+    EXPECT_GT(aim({-5, 2}).x, -150) << "beside the dial";
+    EXPECT_TRUE(arrow.inside_obj->active());
+
+    you.Press(GameKey::Inventory);
+    EXPECT_FALSE(arrow.inside_obj->active());
+    you.Press(GameKey::Back);
+    aim({2, 0});
+    EXPECT_TRUE(arrow.inside_obj->active());
+    world.character().set_control_enabled(false);
+    world.Step();
+    EXPECT_FALSE(arrow.inside_obj->active());
 }
 
 TEST(Hud, TellsOfOnePersonAtATimeAndLeavesNothingToTheNextGame) {

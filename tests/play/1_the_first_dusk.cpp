@@ -58,6 +58,9 @@ void ReceiveTheBody(Road& road) {
 
 void BuryIt(Road& road) {
     road.Task("lay_out_grave");
+    road.Use(Road::Tagged("tp_mortuary_b"));
+    road.Await("the page on building", [] { return !BaseGUI::all_guis_closed(); });
+    road.Glance("how_to_build");
     const Road::Thing grave = road.Build(Road::Tagged("graveyard_desk"), "p:grave_place", {34.2f, 15});
     road.Task("dig_grave");
     road.Clear(grave);
@@ -93,7 +96,7 @@ void PlayTheFirstDusk(Road& road) {
     road.Look("controls");
     road.CloseWindows();
     road.Talk("marrit");
-    road.Look("marrit");
+    road.Look("marrit", 0.8f);
     road.Answer("answer_bell");
     road.Answer("answer_leave");
 

@@ -30,15 +30,15 @@ void TidyTheChurchyard(Road& road) {
 void GoToMarket(Road& road) {
     road.Task("sell_paper");
     road.Talk("osk");
-    road.Look("osk");
+    road.Look("osk", 0.8f);
     road.Answer("answer_trade");
     road.Trade({{"burial_paper", 1}, {"flesh", 1}}, {{"bread", 3}, {"seeds", 4}});
 
     road.Task("eat_bread");
     TestPlayer& you = road.you;
     Road::Must(you.Press(GameKey::GameGUI));
-    Road::Must(you.PointAt(you.FindCell("bread")));
-    road.Look("bag", 1);
+    Road::Must(you.ChooseItem("plank"));
+    road.Look("bag");
     Road::Must(you.ChooseItem("bread"));
     road.Look("quick_slots");
     Road::Must(you.Choose("slot_1"));
@@ -47,7 +47,7 @@ void GoToMarket(Road& road) {
 
     road.Task("meet_brenna");
     road.Talk("brenna");
-    road.Look("brenna");
+    road.Look("brenna", 0.8f);
     // This is the way on for somebody who has neither tools nor money.
     const float purse = Road::Param("money");
     road.Answer("answer_bellows");

@@ -63,7 +63,7 @@ void PutAStewOn(Road& road) {
     road.Learn("tech_masonry");
     road.Learn("tech_cooking");
     road.Harvest("rock_small", "stone", 4);
-    const Road::Thing pot = road.Build(Road::Tagged("yard_desk"), "builder_desk:p:cooking_pot", {18, 13});
+    const Road::Thing pot = road.Build(Road::Tagged("yard_desk"), "builder_desk:p:cooking_pot", {19, 16});
     road.Use(pot);
     road.Pick("cell_1", "carrot");
     road.Pick("cell_2", "cabbage");

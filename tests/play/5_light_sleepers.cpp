@@ -106,8 +106,9 @@ void OrderPlanks(Road& road) {
     road.CloseWindows();
     road.Use(Road::Tagged("saw_pit"));
     road.Order("saw_plank", 2);
-    road.Look("queue");
     road.CloseWindows();
+    road.Use(Road::Tagged("saw_pit"));
+    road.Glance("queue");
     road.Look("sawyer");
     road.Await("the first planks", [] { return Road::Param("planks_sawn") > 0; });
 }

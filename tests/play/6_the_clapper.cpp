@@ -142,6 +142,5 @@ void PlayTheClapper(Road& road) {
     road.Look("last_words");
     Road::Must(road.you.CloseWindow());
     road.Await("the credits", [&] { return road.world.gui().credits->is_shown(); });
-    road.you.Wait(3);
-    road.Look("credits");
+    road.Look("credits", 11);
 }

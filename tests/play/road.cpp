@@ -20,9 +20,10 @@
 #include "game/vorn_consts.h"
 #include "gui/bubbles/multi_answer.h"
 #include "gui/bubbles/speech_bubble.h"
+#include "gui/bubbles/tooltip.h"
 #include "gui/gui_elements.h"
-#include "gui/hud/tutorial_gui.h"
 #include "gui/loading_gui.h"
+#include "gui/window_parts.h"
 #include "map/floating_world_game_object.h"
 #include "map/world_map.h"
 #include "screens/crafting/craft_gui.h"
@@ -91,7 +92,11 @@ void Road::Begin() {
     Look("slots");
     Must(you.Choose(_has_save ? "slot 1" : "new game"));
     Await("the loading screen", LoadingGUI::is_shown);
-    if (!_has_save) Look("loading", 0.3f);
+    if (!_has_save) {
+        Look("loading", 0.3f);
+        Await("the intro", [] { return !LoadingGUI::is_shown(); });
+        Look("intro", 3);
+    }
     Await(
         "play", [] { return MainGame::game_started && !LoadingGUI::is_shown(); }, 60);
     you.Wait(1);
@@ -241,6 +246,9 @@ void Road::Sleep() {
         "sleep", [&] { return world.gui().sleep_gui->is_shown(); }, 3);
     Look("sleep", 1.5f);
     Await(
+        "the saving", [&] { return world.gui().disk_indicator->active(); }, 90);
+    Look("saving", 0);
+    Await(
         "morning", [&] { return !world.gui().sleep_gui->is_shown(); }, 90);
     Must(world.Logged("Autosave: done"), "the game is saved");
     Listen();
@@ -261,6 +269,7 @@ void Road::Listen() {
 
 void Road::Answer(const std::string& answer_id) {
     world.Step(8, LONG_FRAME);
+    Must(SpeechBubbleGUI::all().empty(), "nobody's line is left under the answers");
     Must(you.ChooseText(answer_id));
     world.Step(4, LONG_FRAME);
     Listen();
@@ -331,6 +340,7 @@ void Road::Take(const Thing& chest, std::initializer_list<const char*> item_ids)
 void Road::Pick(const std::string& cell, const std::string& item_id) {
     Must(you.Choose(cell));
     Look("picker");
+    Must(!world.gui().object().GetComponentInChildren<TooltipBubbleGUI>(), "no tooltip covers the choice");
     Must(you.ChooseItem(item_id));
 }
 
@@ -405,12 +415,6 @@ bool Road::MovePlanTo(vec2 place) {
 
 Road::Thing Road::Build(const Thing& desk, const std::string& craft_id, vec2 cell) {
     Use(desk);
-    if (world.gui().tutorial->is_shown()) {
-        Look("how_to_build");
-        Must(you.CloseWindow());
-        you.Wait(0.3f);
-        if (IsFree()) Use(desk);
-    }
     world.Step(10, LONG_FRAME);
     Order(craft_id);
     Must(Floating::IsFloating(), "he has what " + craft_id + " takes");

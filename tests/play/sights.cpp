@@ -14,6 +14,7 @@
 #include "gui/hud/relation_gui.h"
 #include "gui/hud/tutorial_gui.h"
 #include "gui/loading_gui.h"
+#include "gui/window_parts.h"
 #include "map/world_zone_definition.h"
 #include "world/world_game_object.h"
 
@@ -48,7 +49,11 @@ void Sights::Note() {
                                                                : window->is_shown();
         Note(window->object().name(), is_filled && window->active());
     }
+    for (const engine::SceneObject* page : gui.tutorial->object().children()) {
+        if (!page->name().starts_with('(')) Note("page " + page->name(), page->active());
+    }
     Note("loading", LoadingGUI::is_shown());
+    Note("saving", gui.disk_indicator->active());
     Note("relation", gui.relation->active());
     Note("body_arrived", gui.body_arrived_gui->active());
     Note("speech", IsOneShown<SpeechBubbleGUI>(gui));

@@ -208,6 +208,18 @@ TEST(Screens, LargeWindowsShrinkOnlyWhereTheyDoNotFit) {
     }
 }
 
+TEST(Screens, TheInterfaceFollowsAWindowThatIsResized) {
+    TestWorld world({}, {.window = {1920, 1080}});
+    for (const glm::ivec2 size : {glm::ivec2(1280, 720), {640, 360}, {1280, 720}}) {
+        SCOPED_TRACE(size.x);
+        engine::Screen::Resize(size.x, size.y);
+        world.Step(2);
+        const auto& root = *world.gui().object().GetComponent<engine::GuiRoot>();
+        EXPECT_EQ(root.screen().size(), glm::vec2(640, 360));
+        EXPECT_EQ(world.gui().screen_size_widget->size(), glm::ivec2(640, 360));
+    }
+}
+
 // Slow, and for people to look at: --gtest_also_run_disabled_tests
 TEST(Screens, DISABLED_Pictures) {
     const struct {

@@ -205,7 +205,9 @@ void GameSave::SetTaskState(const std::string& npc_id, const std::string& task_i
     };
 
     const Ref<engine::SceneObject> anchor = PersonOrPlayer(npc_id)->bubble_pos_tf();
-    EffectBubblesManager::ShowImmediately(anchor->position(),
+    // Above the hint for talking, and above the mark while that hops.
+    constexpr glm::vec3 RISE(0, 54, 0);
+    EffectBubblesManager::ShowImmediately(anchor->position() + RISE,
                                           KwL::L("task_bubble_" + engine::ToLower(engine::EnumName(state))),
                                           EffectBubblesManager::BubbleColor::Relation);
     if (!list->GetMarkerPointOfTask(npc_id, task_id)) return finish();

@@ -5,6 +5,8 @@
 #include "foundation/text/kwl.h"
 #include "game/main_game.h"
 #include "gui/base_gui.h"
+#include "gui/gui_elements.h"
+#include "gui/hud/relation_gui.h"
 #include "gui/widget_tweens.h"
 #include "gui/widgets.h"
 
@@ -12,6 +14,20 @@ TYPE(BubbleCornerPoint, engine::Component);
 TYPE(SpeechBubbleCornerPoint, BubbleCornerPoint);
 TYPE(BubbleRealtimeUpdater, engine::Component);
 TYPE(BaseBubbleGUI, engine::Component);
+
+namespace {
+
+// Whether something that ends up and to the right at this point of the screen would lie over it.
+bool ReachesRelationPanel(glm::vec2 point) {
+    const Ref<RelationGUI>& panel = GUIElements::me->relation;
+    if (!panel || !panel->active()) return false;
+    const engine::SceneObject& object = panel->object();
+    const glm::vec3 corner = object.ToWorld({engine::GuiRect::BoundsBelow(object, object).min, 0});
+    const glm::vec2 way = point - glm::vec2(MainGame::me->gui_cam->WorldToScreen(corner));
+    return way.x > 0 && way.y > 0;
+}
+
+}  // namespace
 
 void BubbleCornerPoint::CalcShift(const engine::Camera& gui_cam) {
     if (!top_parent_tf) return;
@@ -63,7 +79,8 @@ void BaseBubbleGUI::UpdateBubble(glm::vec3 world_pos, bool use_world_cam, glm::v
     if (!try_show_down && !up && !use_world_cam) offset = std::max(0.0f, -bottom);
     // It leaves the side that it likes when that is the only one without room.
     const bool fits_right = far.x < engine::Screen::width(), fits_left = far.x - 2 * size.x >= 0;
-    UpdateCornerPoint(up, fits_right && !(try_show_to_left && fits_left));
+    const bool likes_left = try_show_to_left || (up && use_world_cam && ReachesRelationPanel(far));
+    UpdateCornerPoint(up, fits_right && !(likes_left && fits_left));
 
     glm::vec2 shift = points[current_corner_index]->shift;
     if (offset != 0) {

@@ -31,6 +31,12 @@ bool CanOpen(const Tooltip& tooltip) {
            !tooltip.IsClippedByScrollView();
 }
 
+// A click that opens or closes a window is not meant for what lies under the pointer afterwards.
+bool HasChangedWindows(const engine::SceneObject& clicked) {
+    return engine::Pointer::current().pressed != &clicked || !clicked.active() ||
+           engine::Pointer::IsBlocked(clicked);
+}
+
 }  // namespace
 
 // ---- The bubble ----
@@ -132,7 +138,8 @@ void TooltipsManager::OnWidgetClickHandler(engine::SceneObject* clicked) {
     // A row of the context menu has put the menu away by now, but the click was not meant for what lay
     // behind.
     const bool on_bubble = clicked && clicked->GetComponentInParent<BaseBubbleGUI>(Among::All);
-    const Ref<Tooltip> found = on_bubble ? nullptr : FindOveredTooltip(engine::Pointer::current());
+    const bool is_spent = on_bubble || (clicked && HasChangedWindows(*clicked));
+    const Ref<Tooltip> found = is_spent ? nullptr : FindOveredTooltip(engine::Pointer::current());
     HideCurrentTooltip();
     current_tooltip = found == current_tooltip ? nullptr : found;
     if (current_tooltip) current_tooltip->Show(true);

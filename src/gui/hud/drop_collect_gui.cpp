@@ -13,6 +13,7 @@
 #include "gui/tables.h"
 #include "gui/widget_tweens.h"
 #include "gui/widgets.h"
+#include "input/vorn_input.h"
 
 using engine::Tween;
 using ExtentionTools::SetActive;
@@ -24,6 +25,7 @@ namespace {
 
 constexpr float LEAVING_TIME = 0.2f;
 constexpr float BELOW_THE_SCREEN = -1;
+constexpr float BESIDE_THE_TOUCH_BUTTONS = -72;
 
 }  // namespace
 
@@ -86,6 +88,7 @@ void DropCollectGUI::OnDropCollected(const ItemPtr& item) {
         if (line->item_id == item->id) return line->AddMoreItems(item->value);
     }
     _me->_items.emplace_back(ExtentionTools::Copy(_me->item_prefab, &_me->grid->object()))->Draw(*item);
+    _me->grid->object().SetLocalPosition({VornInput::touch_active() ? BESIDE_THE_TOUCH_BUTTONS : 0, 0, 0});
     _me->grid->Reposition();
 }
 

@@ -9,6 +9,7 @@
 #include "foundation/text/kwl.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
+#include "gui/base_gui.h"
 #include "gui/gui_elements.h"
 #include "gui/hud/hud.h"
 #include "gui/widgets.h"
@@ -127,6 +128,8 @@ Def<ObjectDefinition> RelationGUI::GetCurrentInteractiveNPC() const { return _np
 void RelationGUI::Update() {
     const Ref<HUD> hud = GUIElements::me->hud;
     if (!object().active_self() || !hud || !hud->zone_descr_object) return;
+    // It would only peep out from behind a window.
+    object().GetComponentInParent<engine::Panel>()->SetAlpha(BaseGUI::all_guis_closed() ? 1 : 0);
     const bool hud_in_sight = hud->object().active_self() && !EqualsTo(hud->panel->alpha(), 0);
     Ref<engine::SceneObject> place =
         hud->zone_descr_object->active_self() ? anchor_zone_info : anchor_zone_name;

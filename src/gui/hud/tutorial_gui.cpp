@@ -1,14 +1,17 @@
 #include "gui/hud/tutorial_gui.h"
 
 #include <cmath>
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 
+#include "characters/base_character_component.h"
 #include "engine/animation/tween.h"
 #include "engine/core/time.h"
 #include "engine/render/camera.h"
-#include "engine/render/screen.h"
 #include "foundation/kw_timer.h"
 #include "game/main_game.h"
+#include "gui/gui_elements.h"
 #include "gui/localized_label.h"
 #include "gui/widgets.h"
 #include "input/game_key_tip.h"
@@ -20,6 +23,19 @@ TYPE(TutorialGUI, BaseGUI);
 METHODS(TutorialGUI, TestTutorialID);
 TYPE(TutorialArrowGUI, engine::Component);
 TYPE(NewBodyArrivedGUI, engine::Component);
+
+namespace {
+
+// What lies under the dial, the bars and the quests is not in sight. The ring keeps clear of all the HUD.
+glm::vec2 PlaceOfArrow(glm::vec2 target, glm::vec2 screen) {
+    constexpr glm::vec2 MARGIN(10, 38), HUD_CORNER(180, 130), RING(0.25f, 0.3f);
+    const glm::vec2 beyond = glm::abs(target) - (screen / 2.0f - MARGIN);
+    const bool under_hud = target.x < HUD_CORNER.x - screen.x / 2 && target.y > screen.y / 2 - HUD_CORNER.y;
+    if (beyond.x <= 0 && beyond.y <= 0 && !under_hud) return target;
+    return glm::round(target / glm::length(target / (RING * screen)));
+}
+
+}  // namespace
 
 // ---- The pages ----
 
@@ -63,10 +79,11 @@ void TutorialArrowGUI::LateUpdate() {
                                         *game.world_cam, *game.gui_cam);
 
     const glm::vec2 target = object().local_position();
-    const glm::vec2 middle(engine::Screen::width() / 6.6f, engine::Screen::height() / 6.4f);
-    const glm::vec2 place = glm::clamp(target, -middle, middle);
+    const glm::vec2 place = PlaceOfArrow(target, GUIElements::me->screen_size_widget->size());
     object().SetLocalPosition({place, 0});
     object().SetLocalAngles({0, 0, place == target ? 0 : glm::degrees(std::atan2(target.y, target.x)) + 90});
+    inside_obj->SetActive(BaseGUI::all_guis_closed() && game.player_char &&
+                          game.player_char->control_enabled());
     inside_obj->SetLocalPosition({0, 4 * std::sin(engine::Time::fixed_now() * time_k) + 4, 0});
 }
 

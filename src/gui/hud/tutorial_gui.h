@@ -28,7 +28,8 @@ private:
     FIELDS(TutorialGUI, test_tutorial_id)
 };
 
-// Points at an object: from above it while that is near, else from the side of the screen where it lies.
+// Points at an object: from above it while that is in sight, else towards it from a ring round the player.
+// It is not seen while he can't follow it: in a talk, in a scene, behind a window.
 class TutorialArrowGUI : public engine::Component {
 public:
     Ref<engine::SceneObject> inside_obj;  // the picture, which bobs

@@ -60,6 +60,7 @@ void BodyPanelGUI::Draw(const ItemPtr& body) {
     const Shared<Worker> worker = body ? body->worker() : nullptr;
     const ItemPtr zombie = worker ? worker->GetOnGroundItem() : nullptr;
     SetPicture(spr_body, zombie ? zombie->GetIcon() : "i_body");
+    if (spr_body) spr_body->SetAlpha(body ? 1 : 0.2f);
     std::string name = worker ? worker->GetWorkerEfficiencyText() : KwL::L(body ? "body" : "txt_no_body");
     if (body && !body->sub_name.empty()) name = body->sub_name;
     SetActive(txt_body, !name.empty());

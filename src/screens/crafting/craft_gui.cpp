@@ -286,6 +286,7 @@ void CraftGUI::SwitchTab(const std::string& tab_id) {
 
 void CraftGUI::ShowMixingTab(bool shown) {
     SetActive(scroll_view, !shown);
+    if (shown) SetActive(scroll_view->vertical_bar, false);
     SetActive(mixed_craft_go, shown);
     MixedCraftGUI& mixing = *GUIElements::me->mixed_craft_tabbed;
     if (shown && !mixing.is_shown()) mixing.OpenAsAlchemy(craftery_wgo, craftery_wgo->obj_def->craft_preset);

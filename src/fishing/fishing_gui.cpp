@@ -89,8 +89,7 @@ void ClearBubble() { Player().DrawFishingPullBubble(""); }
 std::string KeyHint(GameKey key) {
     if (BaseGUI::for_gamepad()) return PlatformSpecific::GetInteractionButtonHint(true);
     if (VornInput::touch_active()) return key == GameKey::Interaction ? "(hook)" : "";
-    const std::string icon = GameKeyTip::GetIcon(key);
-    return icon.substr(0, icon.find_last_not_of(' ') + 1);
+    return GameKeyTip::GetSign(key);
 }
 
 template <class Preset>

@@ -55,6 +55,9 @@ std::string InSmallLetters(std::string_view text) {
     return result;
 }
 
+// Who has none gets the list of his buttons in place of the keys to rebind.
+bool HasKeyboard() { return !VornInput::gamepad_active() && !VornInput::touch_active(); }
+
 Key KeyThatWentDown() {
     for (int code = 1; code < static_cast<int>(Key::Mouse0); ++code) {
         if (engine::Input::WentDown(static_cast<Key>(code))) return static_cast<Key>(code);
@@ -107,7 +110,7 @@ void ControlKeyLineGUI::EarlyUpdate() {
 
 void ControlsGUI::OnEnable() {
     for (auto* part : object().GetComponentsInChildren<PlatformDependentElement>(Among::All))
-        part->Init(VornInput::gamepad_active());
+        part->Init(!HasKeyboard());
     redefine_key_item = AllBelow<ControlKeyLineGUI>(object());
     for (const auto& line : redefine_key_item) line->changed = false;
     if (grid) DrawOverview();
@@ -127,13 +130,13 @@ void ControlsGUI::DrawOverview() {
         {control_dash, GameKey::Dash},         {control_gmenu, GameKey::GameGUI},
         {control_map, GameKey::Map},           {control_pause, GameKey::IngameMenu},
         {control_qslot, GameKey::AnyQuickslot}};
-    for (const auto& [label, key] : signs) label->SetText(GameKeyTip::GetIcon(key));
+    for (const auto& [label, key] : signs) label->SetText(GameKeyTip::GetSign(key));
     if (gamepad) control_dash->SetText(control_dash->text() + " / " + GameKeyTip::GetIcon(GameKey::Dash2));
     control_tab->SetText("I, T, N");
 
-    grid->cell_height = gamepad ? grid_height_for_gamepad : grid_height_for_keyboard;
-    grid->object().SetLocalPosition(
-        {grid->object().local_position().x, gamepad ? grid_pos_y_for_gamepad : grid_pos_y_for_keyboard, 0});
+    grid->cell_height = HasKeyboard() ? grid_height_for_keyboard : grid_height_for_gamepad;
+    const float top = HasKeyboard() ? grid_pos_y_for_keyboard : grid_pos_y_for_gamepad;
+    grid->object().SetLocalPosition({grid->object().local_position().x, top, 0});
     grid->Reposition();
 }
 

@@ -28,10 +28,15 @@ std::string KeyboardIcon(GameKey key) {
     return Join("[", *platform_prefix, name, "] ");
 }
 
-// The sign of the button on the touch panel, for the keys that things in the world ask for.
+// The sign of the button on the touch panel, for the keys that have one.
 std::string TouchIcon(GameKey key) {
-    if (key == GameKey::Interaction) return "(tap_hand) ";
-    if (key == GameKey::Work) return "(tap_hammer) ";
+    static constexpr std::pair<GameKey, const char*> SIGNS[] = {
+        {GameKey::Move, "(tap_stick) "},  {GameKey::Interaction, "(tap_hand) "},
+        {GameKey::Work, "(tap_hammer) "}, {GameKey::Attack, "(tap_sword) "},
+        {GameKey::GameGUI, "(tap_bag) "}, {GameKey::IngameMenu, "(tap_menu) "}};
+    for (const auto& [known, sign] : SIGNS) {
+        if (known == key) return sign;
+    }
     return KeyboardIcon(key);
 }
 
@@ -52,6 +57,11 @@ std::string GameKeyTip::Get(GameKey key, std::string text, bool active, bool gam
 
 std::string GameKeyTip::GetIcon(GameKey key) {
     return VornInput::gamepad_active() ? GamepadIcon(key) : KeyboardIcon(key);
+}
+
+std::string GameKeyTip::GetSign(GameKey key) {
+    std::string icon = Get(key, "", true, false, false);
+    return icon.erase(icon.find_last_not_of(' ') + 1);
 }
 
 void GameKeyTip::SetPlatformPrefix(std::string prefix) { platform_prefix = std::move(prefix); }

@@ -57,6 +57,8 @@ public:
                            bool translate = true, bool prev_newline = false);
     // The sign of the key alone with a blank after it, or "".
     static std::string GetIcon(GameKey key);
+    // The same as a word of a text: without the blank, and for fingers the sign on their button.
+    static std::string GetSign(GameKey key);
 
     // What a platform puts before the names of its buttons.
     static void SetPlatformPrefix(std::string prefix);

@@ -17,6 +17,7 @@
 #include "gui/hud/tutorial_gui.h"
 #include "input/game_key.h"
 #include "input/game_key_tip.h"
+#include "input/vorn_input.h"
 #include "map/world_map.h"
 #include "map/world_zone.h"
 #include "story/quest_system.h"
@@ -32,6 +33,15 @@ namespace {
 
 constexpr float EFFECT_SECONDS = 5;
 constexpr float REFRESH_SECONDS = 60;
+
+// "%1" to "%5" in a quest's line are these keys, on the device in use.
+std::string WithKeys(std::string line) {
+    int place = 0;
+    for (const GameKey key :
+         {GameKey::GameGUI, GameKey::Attack, GameKey::Move, GameKey::Interaction, GameKey::Work})
+        engine::ReplaceAll(line, engine::Join('%', ++place), GameKeyTip::GetSign(key));
+    return line;
+}
 
 // It keeps its size, around the middle of the point.
 void AnchorTo(Widget& effect, const Widget& point) {
@@ -100,10 +110,7 @@ void AimArrow() {
 void QuestListItemGUI::Draw(const QuestState& quest_state, bool is_new) {
     _quest_id = quest_state.definition.id;
     KwL::EnsureLabelHasCorrectFont(txt, false);
-    // "%1" in the text is the key that opens the bag, "%2" the one that strikes.
-    txt->SetText(KwL::L("qt_" + _quest_id, GameKeyTip::GetIcon(GameKey::GameGUI),
-                        GameKeyTip::GetIcon(GameKey::Attack)) +
-                 "(quest)");
+    txt->SetText(WithKeys(KwL::L("qt_" + _quest_id)) + "(quest)");
     if (is_new) return ShowNewQuestEffect();
 
     LogInfo("re-linking effect for q = ", _quest_id);
@@ -130,6 +137,7 @@ void QuestListGUI::Init() {
     _item_prefab = object().GetComponentInChildren<QuestListItemGUI>(Among::All);
     ExtentionTools::Deactivate(_item_prefab);
     ExtentionTools::Deactivate(new_quest_fx_prefab);
+    VornInput::on_input_changed().Add({this, [](QuestListGUI& self) { self._refresh_time = 0; }});
 }
 
 void QuestListGUI::Update() {

@@ -119,6 +119,14 @@ def make():
                                     "...####..", "...####.."]), "tight"
     yield "tap_hammer", touch_button(["...####..", "..####...", ".#####...", ".##.###..", ".#...###.", "......###",
                                       ".......##"]), "tight"
+    yield "tap_sword", touch_button([".......##", "......###", ".....###.", ".#..###..", ".#####...", "..###....", "..###....",
+                                     ".#..##...", "#........"]), "tight"
+    yield "tap_bag", touch_button(["..#####..", "...###...", ".........", "..#####..", ".#######.", ".###.###.", ".#######.",
+                                   "..#####.."]), "tight"
+    yield "tap_menu", touch_button(["", ".#######.", "", "", ".#######.", "", "", ".#######."]), "tight"
+    stick = touch_button([])
+    stick.ellipse(7.5, 7.5, 4, 4, "gold", 0.7, 0)
+    yield "tap_stick", stick, "tight"
     for name, (ramp, rows) in SIGNS.items():
         yield name, sign(ramp, rows), "tight"
     # Tools as recipes name them, and what things can be taken apart into.

@@ -48,6 +48,8 @@ void TutorialGUI::Init() {
 
 void TutorialGUI::Open(const std::string& id, Callback<> on_closed) {
     LogInfo("Open tutorial window id = ", id);
+    // Whichever page it is comes on anew, and so learns of the device in use.
+    for (const Ref<engine::SceneObject>& page : _children) page->SetActive(false);
     BaseGUI::Open();
     _on_closed = std::move(on_closed);
     PrintTips({GameKeyTip(GameKey::Select, "ok")});

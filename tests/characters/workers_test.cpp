@@ -19,10 +19,14 @@ namespace {
 
 using glm::vec2;
 
+constexpr const char* PORTERS_CRATE =
+    R"({"id": "crate", "type": "Crate", "stack_count": 1, "item_size": 2, "icon": "i_box_goods"})";
+
 // A quarry with a porter's post and a chest, and a road to the chest of the yard where goods are kept. Stone
 // stacks to 20, and only stone and crates may be carried.
 struct Quarry : Yard {
     Quarry() {
+        Define<ItemDefinition>(PORTERS_CRATE);
         Change<ItemDefinition>("stone").stack_count = 20;
         Change<ObjectDefinition>("chest").inventory_size = 20;
         Define<WorldZoneDefinition>(R"({"id": "pit", "transport_items": ["stone", "crate"]})");
@@ -132,6 +136,7 @@ TEST(Workers, ASawyerIsSetToWorkAndTakenAwayByThePlayersKeys) {
 
 TEST(Porters, KnowHowMuchFitsIntoTheBackpack) {
     TestGame game;
+    Yard::Define<ItemDefinition>(PORTERS_CRATE);
     Yard::Change<ItemDefinition>("stone").stack_count = 20;
     const struct {
         std::vector<const char*> holds;

@@ -20,6 +20,7 @@ import keeper
 import lights
 import mobs
 import people
+import plans
 import portraits
 import props
 import rooms
@@ -28,7 +29,7 @@ import stations
 import trees
 
 FOLDERS = {"world": (trees, graves, props, church, creatures, lights), "people": (people, keeper, portraits), "mobs": (mobs,),
-           "houses": (houses,), "stations": (stations,), "rooms": (rooms,), "fishing": (fishing,), "items": (items,),
+           "houses": (houses,), "stations": (stations,), "rooms": (rooms,), "fishing": (fishing,), "items": (items, plans),
            "building": (building,), "buffs": (buffs,), "crafting": (crafting,), "icons": (icons,), "screens": (screens,), "gui": (gui, hud)}
 
 if __name__ == "__main__":

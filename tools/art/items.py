@@ -720,12 +720,44 @@ def lantern(pic, torch):
         pic.put(x, y, "iron", 5)
 
 
-@item("crate")
-def crate(pic):
-    for k in range(4):
-        plank(pic, 2, 3 + k * 5, 20, 5, "wood", 4, k, upright=False)
-    for x in (2, 18):
-        plank(pic, x, 3, 4, 20, "wood", 5, x)
+@item("box_goods")
+def crate_of_goods(pic):
+    plate(pic, [(5, 3), (19, 3), (22, 8), (2, 8)], "wood", 6)
+    for k in range(3):
+        plank(pic, 2, 8 + k * 5, 20, 5, "wood", 4, k, upright=False)
+    for x in (2, 19):
+        plank(pic, x, 8, 3, 15, "wood", 5, x)
+    pic.rect(8, 3, 2, 20, "bone", 5)
+    pic.rect(9, 8, 1, 15, "bone", 4)
+    plate(pic, [(12, 11), (18, 11), (18, 18), (12, 18)], "bone", 6)
+    dots(pic, {"r": ("red", 3)}, ".rr.", "rrrr", ".rr.", x=13, y=13)
+
+
+@item("porter_backpack")
+def basket(pic):
+    for x, top in ((8, 1), (12, 3), (16, 2)):
+        rod(pic, x, top, 12 + (x - 12) * 0.6, 9, 3.4, "bark", 0.1)
+    for x, y in plate(pic, [(4, 8), (20, 8), (17, 23), (7, 23)], "gold", 3):
+        pic.add(x, y, -((x // 2 + y // 2) % 2))
+    rod(pic, 3, 8, 21, 8, 3, "wood", 0.1)
+    for side in (-1, 1):
+        rod(pic, 12 + side * 3, 9, 12 + side * 10, 15, 2, "red", -0.2)
+        rod(pic, 12 + side * 10, 15, 12 + side * 5, 22, 2, "red", -0.3)
+
+
+@item("coins")
+def old_coins(pic):
+    for k, y in enumerate(range(19, 5, -3)):
+        x = 7.5 + k % 2
+        pic.ellipse(x, y + 1.2, 6.4, 3, "wood", 0.2, 0, -0.45)
+        pic.ellipse(x, y, 6.4, 2.6, "wood", 0.1, 0, 0.08)
+    pic.ellipse(7.5, 7, 3.6, 1.3, "wood", 0.1, 0, -0.1)
+    pic.ellipse(16.3, 16.3, 7.2, 7.2, "wood", 1, 0, -1)
+    pic.ellipse(16, 16, 6.2, 6.2, "wood", 0.4, 0, 0.12)
+    pic.ellipse(16, 16, 4.6, 4.6, "wood", 0.1, 0, -0.14)
+    dots(pic, {"c": ("wood", 7)}, "c.cc.c", "cccccc", ".cccc.", ".cccc.", x=13, y=14)
+    for x, y in ((18, 19), (3, 15)):
+        dots(pic, {"v": ("green", 4), "V": ("green", 3)}, ".vV", "vV.", x=x, y=y)
 
 
 @item("box_vegetables")

@@ -3,7 +3,6 @@ import math
 
 import font
 import font_large
-import items
 from pixel import Picture, dice, smooth_noise
 
 SIGNS = {
@@ -266,9 +265,6 @@ def make():
     yield "rate_star_lit", star(True), "frame"
     yield "tech_line", line(False), "frame"
     yield "tech_line_act", line(True), "frame"
-    icons = {name: picture for name, picture, _ in items.make()}
-    for branch, icon in enumerate(("i_hammer_2", "i_candle", "i_skull"), 1):
-        yield f"i_tbranch_{branch}", icons[icon], "frame"
     for name in ZONES:
         yield "map_" + name, zone(name), "frame"
     yield "map_cloud", cloud(), "frame"

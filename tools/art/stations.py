@@ -255,39 +255,69 @@ def alms_box():
     return finished(pic)
 
 
-@still
-def study_desk():
-    pic = Picture(64, 58)
-    table(pic, 4, 22, 56, 14, 20, 3)
-    book(pic, 22, 23)
+@moving
+def study_desk(frame):
+    pic = Picture(64, 46)
+    table(pic, 4, 10, 56, 14, 21, 3)
+    book(pic, 22, 11)
     for k, ramp in enumerate(("blue", "green", "red")):
-        plank(pic, 7 + k % 2, 26 - k * 4, 11, 4, ramp, 3, k, False)
-    pic.rect(48, 26, 4, 4, "iron", 1)
-    limb(pic, 50, 25, 55, 14, 2.2, ("bone", 0.25))
+        plank(pic, 7 + k % 2, 14 - k * 4, 11, 4, ramp, 3, k, False)
+    limb(pic, 51, 18, 56, 21, 2, ("wood", -0.2))
+    pic.ellipse(49, 16, 4, 3.5, "gold", 0.4, 0)
+    pic.ellipse(49, 16, 2.6, 2.2, "blue", 0.4, 0, 0.25)
+    if frame is not None:
+        edge = (38, 32, 25)[frame]
+        plate(pic, [(31, 11), (edge, 5 + frame % 2 * -2), (edge + 1, 14 + frame % 2 * -2), (31, 20)], "bone", 6)
     return finished(pic)
 
 
-@still
-def bookshelf():
-    pic = Picture(52, 70)
-    beam(pic, 2, 3, 48, 65)
-    for y in (8, 27, 46):
-        pic.rect(6, y, 40, 16, "wood", 1)
-        for x in range(7, 43, 4):
-            if noise(x, y) > 0.15:
-                h = 10 + int(noise(x, y, 1) * 5)
-                plank(pic, x, y + 16 - h, 4, h, ("red", "blue", "leaf", "gold", "violet")[int(noise(x, y, 2) * 5)], 3, x)
-        plank(pic, 4, y + 16, 44, 3, "wood", 5, y, False)
+@moving
+def writing_desk(frame):
+    pic = Picture(52, 62)
+    table(pic, 4, 26, 44, 14, 21, 3)
+    beam(pic, 4, 10, 44, 16)
+    for x in (7, 20, 33):
+        pic.rect(x, 14, 12, 9, "wood", 1)
+        for k in range(1 + x % 3):
+            pic.ellipse(x + 2.5 + k * 3.5, 21 - k % 2 * 2, 2, 2, "bone", 0.6, 0, 0.1)
+    plate(pic, [(16, 27), (32, 27), (33, 39), (15, 39)], "bone", 6)
+    for line in range(2 if frame is None else 2 + frame):
+        pic.rect(18, 29 + line * 2, 12 - line % 2 * 3, 1, "blue", 2)
+    pic.rect(39, 32, 5, 4, "iron", 1)
+    x, y = (41, 31) if frame is None else (22 + frame * 4, 31 + frame * 2)
+    limb(pic, x, y, x + 5, y - 10, 2.4, ("bone", 0.25))
+    pic.rect(8, 27, 3, 8, "bone", 6)
+    pic.rect(7, 35, 5, 1, "gold", 4)
+    flames(pic, 9, 26, 1, 4, frame or 0)
     return finished(pic)
 
 
-@still
-def embalming_table():
-    pic = Picture(76, 58)
+@moving
+def mortar(frame):
+    pic = Picture(56, 52)
+    table(pic, 4, 24, 48, 10, 17, 3)
+    bowl = Picture(56, 52)
+    bowl.ellipse(24, 18, 12, 12, "stone", 1, 0.4)
+    bowl.px[:16] = Picture(56, 16).px
+    pic.blit(bowl, 0, 0)
+    pic.ellipse(24, 16, 12.5, 4.5, "stone", 0.1, 0, 0.2)
+    pic.ellipse(24, 16, 9.5, 2.8, "stone", 0.1, 0, -0.45)
+    pic.ellipse(24, 17, 6, 1.6, "green", 0.3, 0, -0.1)
+    lean = 9 if frame is None else (-5, 0, 5)[frame]
+    limb(pic, 24 + lean / 3, 15, 24 + lean, 4, 4, ("wood", 0.1))
+    pic.ellipse(43, 28, 5, 3, "bone", 1, 0.3, 0.1)
+    return finished(pic)
+
+
+@moving
+def embalming_table(frame):
+    pic = Picture(76, 57)
     stone_table(pic, 4, 22, 68, "wall")
     pic.rect(9, 29, 58, 1, "wall", 3)
     for x, ramp in ((11, "gold"), (19, "green"), (64, "blue")):
         flask(pic, x, 26, ramp, 3)
+        if frame is not None:
+            smoke(pic, x, 12, (frame + x) % 3, ramp)
     return finished(pic)
 
 
@@ -308,17 +338,6 @@ def anvil():
     pic.ellipse(20, 20, 10, 3.5, "wood", 0.1, 0)
     plate(pic, [(2, 6), (36, 5), (36, 11), (26, 13), (25, 17), (29, 21), (12, 21), (16, 17), (14, 12)], "iron", 3)
     plate(pic, [(2, 6), (12, 3), (36, 3), (36, 7), (12, 8)], "iron", 5)
-    return finished(pic)
-
-
-@still
-def mason_block():
-    pic = Picture(60, 52)
-    table(pic, 4, 24, 52, 10, 16, 3)
-    plate(pic, [(12, 8), (36, 8), (36, 16), (12, 16)], "stone", 6)
-    plate(pic, [(12, 16), (36, 16), (36, 30), (12, 30)], "stone", 4)
-    pic.line(42, 30, 50, 24, "iron", 5)
-    limb(pic, 44, 22, 48, 23, 5, ("wood", 0.1))
     return finished(pic)
 
 

@@ -184,6 +184,16 @@ def leaf(frame):
     return pic
 
 
+def sapling(ramp):
+    pic = Picture(20, 24)
+    pic.ellipse(10, 21, 6, 2, "earth", 0.6, 0, -0.1)
+    pic.rect(9, 8, 2, 13, "bark", 4)
+    for x, y in ((5.5, 14), (14.5, 11), (6.5, 8), (11, 4.5)):
+        pic.ellipse(x, y, 3.6, 2.4, ramp, 1, 0, 0.1)
+    pic.outline()
+    return pic
+
+
 def make():
     """All plants as (name, picture, how to cut it)."""
     white, red = ("bone", 6, "gold", 4), ("red", 4, "gold", 5)
@@ -191,6 +201,8 @@ def make():
     yield "tree_full", tree_full(), "foot"
     yield "tree_bare", tree_bare(), "foot"
     yield "tree_pine", tree_pine(), "foot"
+    yield "sapling_pine", sapling("pine"), "foot"
+    yield "sapling", sapling("leaf"), "foot"
     yield "bush_round", bush("b1", "leaf", [(27, 16, 11), (17, 23, 11), (38, 23, 11), (27, 28, 13)]), "foot"
     yield "bush_wide", bush("b2", "pine", [(18, 20, 10), (35, 18, 11), (12, 28, 9), (43, 28, 9), (27, 28, 12)]), "foot"
     yield "bush_berry", bush("b3", "grass", [(27, 17, 12), (16, 25, 10), (38, 26, 11), (27, 29, 12)], "red"), "foot"

@@ -1,23 +1,36 @@
 // Chapter 1: from the cottage to the first burial.
 
+#include "engine/gui/text/label.h"
 #include "gui/base_gui.h"
+#include "gui/gui_elements.h"
+#include "map/world_map.h"
 #include "play/road.h"
+#include "story/quest_list_gui.h"
 #include "world/world_game_object.h"
 
 namespace {
 
+// The line of the task names the keys of his own device: of keyboard, gamepad or fingers.
+void ReadTheKey(Road& road, const std::array<const char*, 3>& signs) {
+    const std::string sign = signs.at(static_cast<int>(road.you.device()));
+    const auto& lines = road.world.gui().quest_list->lines();
+    Road::Must(
+        lines.size() == 1 && lines[0]->active() && lines[0]->txt->text().find(sign) != std::string::npos,
+        "the task shows " + sign);
+}
+
 void MakeACross(Road& road) {
     road.Task("fell_a_tree");
+    ReadTheKey(road, {"[F]", "(Y)", "(tap_hammer)"});
     road.Clear(Road::Tagged("first_tree"));
     road.Task("break_a_rock");
     road.Clear(Road::Tagged("first_rock"));
     road.Look("first_rock");
 
-    const Road::Thing bench = Road::Tagged("working_table");
     road.Task("make_planks");
-    road.Craft(bench, "plank", 2);
+    road.Craft(Road::Tagged("working_table"), "plank", 2);
     road.Task("make_a_cross");
-    road.Craft(bench, "grave_cross_wood");
+    road.Craft(Road::Tagged("working_table"), "grave_cross_wood");
     road.Look("yard");
 }
 
@@ -38,7 +51,7 @@ void ReceiveTheBody(Road& road) {
     const int buried = TestWorld::Count("body");
     road.Task("meet_the_cart");
     road.Await("dusk", [] { return Road::Param("cart_comes") > 0 && Road::IsFree(); });
-    Road::Must(road.you.WalkTo(Road::Tagged("lych_gate")->pos() + glm::vec2(0, 200), 50));
+    Road::Must(road.you.WalkTo(Road::Tagged("lych_gate")->pos() + glm::vec2(0, 180), 50));
     road.Await("the body", [&] { return TestWorld::Count("body") > buried; });
     road.Look("body_arrived");
     road.Look("cart", 1.5f);
@@ -61,21 +74,23 @@ void BuryIt(Road& road) {
     road.Use(Road::Tagged("tp_mortuary_b"));
     road.Await("the page on building", [] { return !BaseGUI::all_guis_closed(); });
     road.Glance("how_to_build");
-    const Road::Thing grave = road.Build(Road::Tagged("graveyard_desk"), "p:grave_place", {34.2f, 15});
+    road.Build(Road::Tagged("graveyard_desk"), "p:grave_place", {34.2f, 15});
     road.Task("dig_grave");
-    road.Clear(grave);
+    road.Clear(Road::Nearest("grave_empty_place"));
 
     road.Task("fetch_body");
     road.Use(Road::Tagged("autopsi_table"));
     Road::Must(road.you.Choose("btn_remove_body"));
     road.Task("lay_body");
-    road.Use(grave);
+    road.Use(Road::Nearest("grave_empty"));
     road.Look("open_grave");
     road.Task("fill_grave");
-    road.Clear(grave);
-    Road::Must(grave->GetBodyFromInventory() && Road::Has("burial_paper"), "the burial is in order");
+    const std::int64_t grave_id = Road::Nearest("grave_filling")->unique_id;
+    road.Clear(Road::Nearest("grave_filling"));
 
     road.Task("set_cross");
+    const Road::Thing grave = WorldMap::GetWorldGameObjectByUniqueId(grave_id);
+    Road::Must(grave->GetBodyFromInventory() && Road::Has("burial_paper"), "the burial is in order");
     road.Use(grave);
     road.Look("grave");
     road.Pick("part_cell_prefab", "grave_cross_wood");
@@ -88,6 +103,8 @@ void BuryIt(Road& road) {
 void PlayTheFirstDusk(Road& road) {
     road.Task("take_tools");
     road.Look("cottage");
+    ReadTheKey(road, {"WASD", "(LS)", "(tap_stick)"});
+    ReadTheKey(road, {"[E]", "(A)", "(tap_hand)"});
     road.Take(Road::Tagged("home_chest"), {"axe_1", "pickaxe_1", "shovel_1", "hammer_1", "apple"});
 
     road.Task("meet_marrit");

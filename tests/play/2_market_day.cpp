@@ -70,9 +70,9 @@ void SmeltIron(Road& road) {
     road.Clear(Road::Nearest("rock_iron"));
 
     road.Task("build_furnace");
-    const Road::Thing furnace = road.Build(Road::Tagged("yard_desk"), "builder_desk:p:furnace", {16, 15});
+    road.Build(Road::Tagged("yard_desk"), "builder_desk:p:furnace", {16, 15});
     road.Task("smelt_iron");
-    road.Use(furnace);
+    road.Use(Road::Nearest("furnace"));
     road.Order("stoke_coal");
     road.Order("iron_ingot", 2);
     road.Look("furnace");

@@ -1,6 +1,7 @@
 // Chapter 3: pews, candles, a sermon and its alms.
 
 #include "gui/base_gui.h"
+#include "play/habits.h"
 #include "play/road.h"
 #include "world/world_game_object.h"
 
@@ -22,14 +23,6 @@ void FurnishTheChurch(Road& road) {
     road.Build(desk, "church_desk:p:candle_stand", {42.7f, -40.7f});
     road.Await(
         "the quest to notice", [] { return Road::Param("done_furnish_church") > 0; }, 6);
-}
-
-// A recipe with qualities opens into its chances first.
-void Write(Road& road, const std::string& craft_id) {
-    const Road::Thing desk = Road::Tagged("writing_desk");
-    road.Use(desk);
-    road.OrderWithQuality(craft_id);
-    road.WorkOff(desk);
 }
 
 void Preach(Road& road) {
@@ -57,9 +50,9 @@ void PlayTheFirstSermon(Road& road) {
     FurnishTheChurch(road);
 
     road.Task("write_story");
-    Write(road, "story");
+    Habits::Write(road, "story");
     road.Task("write_sermon");
-    Write(road, "sermon");
+    Habits::Write(road, "sermon");
     road.Task("preach");
     Preach(road);
 

@@ -75,28 +75,27 @@ void PutAStewOn(Road& road) {
     Road::Must(Road::Has("stew") > 0, "the two make a stew");
 }
 
-void SitUntilDark(Road& road) {
-    const auto has_the_night_before_him = [] {
-        return TimeOfDay::me->is_night() &&
-               (TimeOfDay::me->GetTimeK() > 0.5f || TimeOfDay::me->GetTimeK() < 0.1f);
-    };
-    if (has_the_night_before_him()) return;
+bool HasTheNightBeforeHim() {
+    return TimeOfDay::me->is_night() &&
+           (TimeOfDay::me->GetTimeK() > 0.5f || TimeOfDay::me->GetTimeK() < 0.1f);
+}
+
+bool IsDaylight() { return !TimeOfDay::me->is_night(); }
+
+void SitUntil(Road& road, bool (*is_time)()) {
+    if (is_time()) return;
     road.Use(Road::Tagged("jetty_seat"));
     road.Look("resting", 1.5f);
-    road.Await("dusk", has_the_night_before_him, 60);
+    road.Await("the right hour", is_time, 60);
     road.you.Press(GameKey::Interaction);
     road.Await("the end of his rest", Road::IsFree);
 }
 
 // The other way to see somebody off: whoever the cart has brought meanwhile.
-void LightThePyre(Road& road) {
-    const Road::Thing pyre = Road::Tagged("pyre");
+void BurnTheNextBody(Road& road) {
     road.Harvest("tree_pine", "wood", 4);
     road.Lift("body");
-    road.Use(pyre);
-    road.Use(pyre);
-    road.Order("pyre_light");
-    road.Work(pyre, [&] { return pyre->obj_id == "pyre_burning"; });
+    Habits::LightThePyre(road);
     road.Look("pyre");
     Road::Must(Road::Param("bodies_seen_off") == 2, "the pyre would have done for Pell");
 }
@@ -123,9 +122,10 @@ void PlayPellsFavour(Road& road) {
     road.Task("catch_a_fish");
     Cast(road, NEAR_CAST);
     road.Task("catch_a_carp");
+    SitUntil(road, IsDaylight);
     FishFor(road, "carp", FAR_CAST);
     road.Done("catch_a_carp");
-    if (Road::Has("eel") == 0) SitUntilDark(road);
+    if (Road::Has("eel") == 0) SitUntil(road, HasTheNightBeforeHim);
     FishFor(road, "eel", NEAR_CAST);
 
     road.Task("bring_pell_the_eel");
@@ -134,6 +134,6 @@ void PlayPellsFavour(Road& road) {
     road.Talk("pell", {"@answer_fishing", "answer_tackle"});
     road.Trade({{"carp", 1}}, {{"bait", 1}});
     road.Task("visit_crake");
-    LightThePyre(road);
+    BurnTheNextBody(road);
     road.Sleep();
 }

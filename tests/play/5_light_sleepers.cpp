@@ -36,13 +36,7 @@ void MakeBalm(Road& road) {
     road.WorkOff(Road::Nearest("mortar"));
 
     road.Task("mix_a_balm");
-    road.Use(Road::Nearest("alchemy_table"));
-    road.Pick("cell_1", "powder_salt");
-    road.Pick("cell_2", "drop_oil");
-    road.Pick("cell_3", "alchemy_3_green");
-    road.Look("alchemy");
-    Road::Must(road.you.Choose("craft_button"));
-    road.WorkOff(Road::Nearest("alchemy_table"));
+    Habits::Mix(road, "powder_salt", "drop_oil", "alchemy_3_green");
 }
 
 // The grave with somebody in it that has least on it.

@@ -8,6 +8,7 @@
 #include "game/main_game.h"
 #include "game/vorn_consts.h"
 #include "gui/gui_elements.h"
+#include "gui/hud/corner_talk_gui.h"
 #include "play/habits.h"
 #include "play/road.h"
 #include "screens/dungeon_window_gui.h"
@@ -122,6 +123,8 @@ void PlayTheClapper(Road& road) {
     ClearTheLevel(road, 1);
     road.Task("clear_the_second_level");
     ArriveOn(road, 2);
+    road.Await("a call from above", [&] { return road.world.gui().corner_talk->is_shown(); });
+    road.Look("call", 1.5f);
     Fall(road);
     Habits::RestFor(road, 90);
     GoDownTo(road, 2);

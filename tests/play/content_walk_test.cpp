@@ -35,8 +35,9 @@ const std::map<std::string, Names> KEYS_OF_KINDS{
     {"quests", {"Quest ID"}},
     {"world_zones", {"zone_id", "zone id"}},
     {"text", {"Text", "answers", "Phrase", "hint", "custom_name"}},
-    {"picture", {"icon", "custom_icon", "custom_ovr_icon"}},
-    {"sound", {"sound", "drop_sound", "sound_group", "sound_loops", "smart_sounds", "PlaySound"}},
+    {"picture", {"icon", "custom_icon", "custom_ovr_icon", "Sprite"}},
+    {"sound",
+     {"sound", "drop_sound", "on_use_snd", "sound_group", "sound_loops", "smart_sounds", "PlaySound"}},
     {"script",
      {"script", "end_script", "start_script", "success_script", "fail_script", "script_after_hp_0",
       "execute_scripts", "attached_script", "Script name"}},
@@ -51,6 +52,20 @@ const std::regex KEY_OF_THE_GAME(
     "player_(dead|respawn).*|dungeon_(exit|completed_\\d)");
 const Names PARAMETERS_OF_THE_GAME{"energy",           "hp",          "money", "r", "g", "b",
                                    "prayed_this_week", "deaths_count"};
+
+// Items that nobody gets: the program shows them in windows, or counts with them.
+const Names SIGNS{"r",
+                  "g",
+                  "b",
+                  "v",
+                  "money",
+                  "fire",
+                  "hand_tool",
+                  "unknown",
+                  "unknown_body_part",
+                  "insertion_button_pseudoitem",
+                  "surgeon_mistake",
+                  "porter_backpack"};
 
 // "2-4 wood 20%" is wood, "g:pray" and "@nail" are pray and nail. Formulas name nothing.
 std::vector<std::string> NamesIn(const std::string& kind, const std::string& text) {
@@ -178,6 +193,7 @@ TEST_F(ContentWalk, AllThatIsShownHasATextInEveryLanguage) {
     for (const char* table : {"objects", "techs", "perks", "buffs"}) {
         for (const Json& record : Table(table)) shown.insert(record.at("id"));
     }
+    for (const Json& item : Table("items")) shown.insert(WithoutQuality(item.at("id")));
     for (const Json& zone : Table("world_zones")) shown.insert("zone_" + zone.value("id", ""));
     for (const char* language : {"en", "de", "fr", "es", "ru"}) {
         const Json& texts = files.at(engine::Join("Locales/lng_", language, ".json")).at("texts");
@@ -221,25 +237,66 @@ TEST_F(ContentWalk, QuestsWaitOnlyForWhatCanCome) {
     }
 }
 
-TEST_F(ContentWalk, EveryRecipeCanBeMade) {
-    Names goods = Under({"Res_id", "item_id", "parts_ids", "linked_item_id"});
-    Names stations = Under({"obj_id", "mob_name", "Object id"});
-    for (const Json& vendor : Table("vendors")) {
+TEST_F(ContentWalk, EverythingHasAPictureOfItsOwn) {
+    const Names pictures = AllThatExists().at("picture");
+    std::map<std::string, std::string> owners;
+    const auto expect_own = [&](const Json& record, const char* field, const std::string& prefix) {
+        const std::string id = WithoutQuality(record.at("id"));
+        const std::string picture = record.value(field, prefix + id);
+        EXPECT_TRUE(pictures.contains(picture)) << id << " has no picture " << picture;
+        // Only the qualities of one thing look alike, and the desks of the builder.
+        if (record.contains("quality_type") || record.value("interaction_type", "") == "Builder") return;
+        EXPECT_EQ(owners.emplace(picture, id).first->second, id) << "both have " << picture;
+    };
+    for (const Json& item : Table("items")) {
+        if (item["id"] != "unknown_body_part") expect_own(item, "icon", "i_");
+    }
+    for (const Json& perk : Table("perks")) expect_own(perk, "icon", "i_");
+    for (const Json& buff : Table("buffs")) expect_own(buff, "icon", "b_");
+    for (const Json& object : Table("objects")) {
+        const std::string kind = object.value("interaction_type", "");
+        const bool opens_a_window = object.dump().find(":Open") != std::string::npos;
+        if (object.contains("voice_id") && object.value("npc_in_list", false))
+            expect_own(object, "custom_head_spr", "char_");
+        if (kind == "Craft") expect_own(object, "custom_icon", "i_b_");
+        if (kind == "Builder" || (kind == "RunScript" && opens_a_window))
+            expect_own(object, "custom_icon", "i_z_");
+    }
+    for (const Json& plan : Table("put_remove")) {
+        if (plan.contains("build_type")) continue;
+        EXPECT_TRUE(plan.value("icon", "").starts_with("i_b_")) << plan["id"] << " borrows its picture";
+    }
+}
+
+// What can be had, from what the world and its people give and from all that can be made of it.
+class ContentReach : public ContentWalk {
+protected:
+    ContentReach() {
+        goods = Under({"Res_id", "item_id", "parts_ids", "linked_item_id", "item_overhead"});
+        stations = Under({"obj_id", "mob_name", "Object id"});
+        stations.merge(Under({"id"}, {"data/Dungeon"}));
+        for (const std::string& id : Under({"crafts", "Craft id"}))
+            taught.insert(NamesIn("recipe", id).at(0));
         for (const Json& item : Table("items")) {
-            const Json types = item.value("product_types", Json::array());
-            const bool is_traded =
-                std::ranges::find_first_of(types, vendor.at("product_types")) != types.end();
-            const bool is_kept =
-                std::ranges::any_of(vendor.value("not_selling", Json::array()),
-                                    [&](const Json& kept) { return kept.at("item_name") == item["id"]; });
-            if (is_traded && !is_kept) goods.insert({item["id"], WithoutQuality(item["id"])});
+            if (IsTraded(item, "not_selling")) goods.insert({item["id"], WithoutQuality(item["id"])});
+        }
+        for (std::size_t had = 0; had != goods.size() + stations.size();) {
+            had = goods.size() + stations.size();
+            MakeAllOnce();
         }
     }
-    stations.merge(Under({"id"}, {"data/Dungeon"}));
-    Names taught;
-    for (const std::string& id : Under({"crafts", "Craft id"})) taught.insert(NamesIn("recipe", id).at(0));
 
-    const auto can_be_made = [&](const Json& recipe) {
+    // By a vendor who doesn't have it on this list.
+    bool IsTraded(const Json& item, const char* exceptions) const {
+        const Json types = item.value("product_types", Json::array());
+        return std::ranges::any_of(Table("vendors"), [&](const Json& vendor) {
+            return std::ranges::find_first_of(types, vendor.at("product_types")) != types.end() &&
+                   std::ranges::none_of(vendor.value(exceptions, Json::array()),
+                                        [&](const Json& kept) { return kept.at("item_name") == item["id"]; });
+        });
+    }
+
+    bool CanBeMade(const Json& recipe) const {
         const Json places = recipe.value("craft_in", recipe.value("builder_ids", Json::array()));
         const std::string id = recipe.at("id");
         const bool is_known =
@@ -247,9 +304,12 @@ TEST_F(ContentWalk, EveryRecipeCanBeMade) {
         return is_known && std::ranges::includes(goods, ItemsIn(recipe, "needs")) &&
                (places.empty() ||
                 std::ranges::any_of(places, [&](const Json& at) { return stations.contains(at); }));
-    };
-    for (std::size_t had = 0; had != goods.size() + stations.size();) {
-        had = goods.size() + stations.size();
+    }
+
+    Names goods, stations, taught;
+
+private:
+    void MakeAllOnce() {
         for (const Json& item : Table("items")) {
             if (goods.contains(WithoutQuality(item["id"]))) goods.insert(item["id"]);
         }
@@ -259,12 +319,27 @@ TEST_F(ContentWalk, EveryRecipeCanBeMade) {
             stations.insert(object.value("after_hp_0", ""));
         }
         for (const Json& recipe : recipes) {
-            if (!can_be_made(recipe)) continue;
+            if (!CanBeMade(recipe)) continue;
             goods.merge(ItemsIn(recipe, "output"));
             stations.insert({recipe.value("out_obj", ""), recipe.value("change_wgo", "")});
         }
     }
-    for (const Json& recipe : recipes) EXPECT_TRUE(can_be_made(recipe)) << recipe["id"];
+};
+
+TEST_F(ContentReach, EveryRecipeCanBeMade) {
+    for (const Json& recipe : recipes) EXPECT_TRUE(CanBeMade(recipe)) << recipe["id"];
+}
+
+TEST_F(ContentReach, EveryItemHasASourceAndAUseOrABuyer) {
+    Names wanted = Under({"can_insert_items", "Item ID", "item_overhead"});
+    for (const Json& recipe : recipes) wanted.merge(ItemsIn(recipe, "needs"));
+    for (const Json& item : Table("items")) {
+        const std::string id = item.at("id");
+        if (SIGNS.contains(id)) continue;
+        EXPECT_TRUE(goods.contains(id)) << id << " can't be had";
+        EXPECT_TRUE(item.value("can_be_used", false) || wanted.contains(id) || IsTraded(item, "not_buying"))
+            << id << " is good for nothing";
+    }
 }
 
 }  // namespace

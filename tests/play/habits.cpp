@@ -14,6 +14,7 @@ void ChooseInBag(Road& road, const std::string& item_id, const char* verb) {
     Road::Must(road.you.RightClick(road.you.FindCell(item_id)));
     road.Look(engine::Join("bag_", verb));
     Road::Must(road.you.ChooseText(verb));
+    if (verb == std::string_view("destroy")) Road::Must(road.you.Confirm());
     road.CloseWindows();
 }
 
@@ -28,6 +29,15 @@ void Habits::Equip(Road& road, const std::string& item_id) {
 
 void Habits::Eat(Road& road, const std::string& item_id) { ChooseInBag(road, item_id, "use"); }
 
+void Habits::Unequip(Road& road, const std::string& item_id) { ChooseInBag(road, item_id, "unequip"); }
+
+void Habits::ThrowAway(Road& road, const std::string& item_id) {
+    for (int stacks = 0; Road::Has(item_id) > 0; ++stacks) {
+        Road::Must(stacks < 5, item_id + " can be thrown away");
+        ChooseInBag(road, item_id, "destroy");
+    }
+}
+
 void Habits::EmptyPockets(Road& road) {
     road.Use(Road::Tagged("home_chest"));
     for (const ItemPtr& item : std::vector(road.world.player().data()->inventory.entries())) {
@@ -40,4 +50,31 @@ void Habits::EmptyPockets(Road& road) {
 
 void Habits::RestFor(Road& road, float energy) {
     if (road.world.player().energy() < energy) road.Sleep();
+}
+
+void Habits::Write(Road& road, const std::string& craft_id) {
+    const Road::Thing desk = Road::Tagged("writing_desk");
+    road.Use(desk);
+    road.OrderWithQuality(craft_id);
+    road.WorkOff(desk);
+}
+
+void Habits::Mix(Road& road, const std::string& powder, const std::string& fluid,
+                 const std::string& essence) {
+    const Road::Thing table = Road::Nearest("alchemy_table");
+    road.Use(table);
+    road.Pick("cell_1", powder);
+    road.Pick("cell_2", fluid);
+    road.Pick("cell_3", essence);
+    road.Look("alchemy");
+    Road::Must(road.you.Choose("craft_button"));
+    road.WorkOff(table);
+}
+
+void Habits::LightThePyre(Road& road) {
+    const Road::Thing pyre = Road::Tagged("pyre");
+    road.Use(pyre);
+    road.Use(pyre);
+    road.Order("pyre_light");
+    road.Work(pyre, [&] { return pyre->obj_id == "pyre_burning"; });
 }

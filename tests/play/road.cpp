@@ -161,6 +161,7 @@ void Road::Must(bool done, const std::string& what) {
 void Road::Task(const std::string& quest_id) {
     Await(
         "the task " + quest_id, [&] { return world.save().quests->IsQuestCurrent(quest_id); }, 5);
+    if (detour) detour(*this, quest_id);
 }
 
 void Road::Done(const std::string& quest_id) {

@@ -31,6 +31,8 @@ public:
     TestPlayer you;
     Sights sights;
     std::string album = "road";  // how the names of the pictures begin
+    // What he does first whenever a task has come up. It may load the game, so no Thing is kept over a Task.
+    void (*detour)(Road&, const std::string& quest_id) = nullptr;
 
     // ---- Looking ----
 

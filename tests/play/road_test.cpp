@@ -11,6 +11,7 @@
 
 #include "game/main_game.h"
 #include "play/kept_saves.h"
+#include "play/mishaps.h"
 
 namespace {
 
@@ -21,11 +22,14 @@ constexpr void (*CHAPTERS[])(Road&) = {
 };
 
 // Gives the saves that the chapter leaves; none when the player got stuck.
-Files Play(int chapter, const Files& saves, Device device, std::uint64_t seed, Sights* sights = nullptr) {
+Files Play(int chapter, const Files& saves, Device device, std::uint64_t seed, Sights* sights = nullptr,
+           decltype(Road::detour) detour = nullptr) {
     SCOPED_TRACE(engine::Join("chapter ", chapter));
     Road road(saves, device, seed);
     road.album = device == Device::KeyboardAndMouse ? engine::Join("road_", chapter)
                                                     : "road_" + testing::PrintToString(device);
+    road.detour = detour;
+    if (detour) road.album = engine::Join("detour_", chapter);
     try {
         road.Begin();
         CHAPTERS[chapter - 1](road);
@@ -44,7 +48,7 @@ Files Play(int chapter, const Files& saves, Device device, std::uint64_t seed, S
     }
 }
 
-class TheRoad : public testing::TestWithParam<Device> {
+class TheRoad : public testing::Test {
 protected:
     void SetUp() override {
         const char* asked = std::getenv("TOMBREL_ROAD");
@@ -68,7 +72,23 @@ TEST_F(TheRoad, LeadsFromTheTitleToTheCredits) {
     if (first == 1 && last == std::ssize(CHAPTERS) && !saves.empty()) sights.ExpectAllSeen();
 }
 
-class TheFirstChapter : public TheRoad {};
+// Nobody gets stuck for good. Each chapter begins from the save that the plain road has left.
+class TheRoughRoad : public TheRoad, public testing::WithParamInterface<int> {
+protected:
+    void PlayWith(decltype(Road::detour) detour) {
+        const Files saves = GetParam() > 1 ? KeptSaves::Of(GetParam() - 1) : Files();
+        if (GetParam() > 1 && saves.empty()) GTEST_SKIP() << "the chapter before has left no save";
+        Play(GetParam(), saves, Device::KeyboardAndMouse, seed, nullptr, detour);
+    }
+};
+
+TEST_P(TheRoughRoad, GoesOnAfterMishaps) { PlayWith(Mishaps::Suffer); }
+TEST_P(TheRoughRoad, GoesOnFromEveryBedtime) { PlayWith(Mishaps::SleepOnIt); }
+
+INSTANTIATE_TEST_SUITE_P(Chapter, TheRoughRoad, testing::Range<int>(1, std::size(CHAPTERS) + 1),
+                         testing::PrintToStringParamName());
+
+class TheFirstChapter : public TheRoad, public testing::WithParamInterface<Device> {};
 
 TEST_P(TheFirstChapter, IsPlayedWithOneDeviceAlone) { Play(1, {}, GetParam(), seed); }
 

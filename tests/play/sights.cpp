@@ -23,7 +23,6 @@ namespace {
 const std::set<std::string> NEVER_SHOWN = {
     "builds",          // no tab leads to it: desks offer their plans in the crafting window
     "buffs_bar",       // warns of madness, and nothing in the parish costs sanity
-    "corner_talk",     // for a voice from afar, and all five speak face to face
     "live_streaming",  // its entry of the main menu is off, since there is no service to connect to
     "rate_us_gui",     // asks for a rating in a store, and the game is in none
 };

@@ -87,7 +87,8 @@ void Supply(const TestWorld::Content& content, const TestWorld::Setup& setup) {
     }
     for (const auto& [name, text] : content) {
         if (name == "world") continue;
-        SupplyFile((name.find('/') == std::string::npos ? "definitions/z_test/" : "") + name + ".json", text);
+        const std::string file = name.ends_with(".tmj") ? name : name + ".json";
+        SupplyFile((name.find('/') == std::string::npos ? "definitions/z_test/" : "") + file, text);
     }
 }
 

@@ -1,0 +1,111 @@
+// The map of the parish: what stops the player, and what follows when it is changed in Tiled.
+
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+#include <nlohmann/json.hpp>
+#include <set>
+
+#include "engine/physics/collider.h"
+#include "engine/physics/physics.h"
+#include "engine/resources/resources.h"
+#include "game/vorn_consts.h"
+#include "map/gd_point.h"
+#include "map/world_map.h"
+#include "play/road.h"
+#include "world/world_game_object.h"
+
+namespace {
+
+constexpr float MAP_CELL = VornConsts::GRID_SIZE;
+
+nlohmann::json ParishMap() {
+    for (const engine::ContentFile& file : engine::Resources::Files("maps")) {
+        if (file.name == "parish") return nlohmann::json::parse(file.Read());
+    }
+    return {};
+}
+
+// Every place, a quarter of a cell apart, to which somebody thinner than the keeper can get from here. What
+// can be felled or walks away does not count as a wall.
+std::vector<glm::vec2> AllPlacesReachedFrom(glm::vec2 start) {
+    const auto is_wall = [](engine::Collider* met) {
+        return !met->trigger() && !met->object().GetComponentInParent<WorldGameObject>();
+    };
+    constexpr std::size_t MORE_THAN_THE_MAP = 100'000;
+    std::vector<glm::vec2> reached{start};
+    std::set<std::pair<long, long>> tried;
+    for (std::size_t i = 0; i < reached.size() && i < MORE_THAN_THE_MAP; ++i) {
+        for (const glm::vec2 step : {glm::vec2(1, 0), {-1, 0}, {0, 1}, {0, -1}}) {
+            const glm::vec2 next = reached[i] + step * (MAP_CELL / 4);
+            if (!tried.emplace(std::lround(next.x - start.x), std::lround(next.y - start.y)).second) continue;
+            const auto met = engine::Physics::Find(engine::Shape::Circle(next, MAP_CELL / 8), ~0u);
+            if (std::ranges::none_of(met, is_wall)) reached.push_back(next);
+        }
+    }
+    return reached;
+}
+
+TEST(ParishMap, WaterWallsAndTheEdgeStopThePlayer) {
+    TestWorld world({}, {.real_world = true});
+    const nlohmann::json map = ParishMap();
+    const std::vector<int> ground = map["layers"][0]["data"];
+    const int width = map["width"];
+    // As Tiled counts: cells from the upper left corner.
+    const auto on_map = [](glm::vec2 place) {
+        return glm::vec2(place.x / MAP_CELL + 2, 42 - place.y / MAP_CELL);
+    };
+    // The last two rows of the tile set are water, by the corners that it fills; the jetty lies over some.
+    const auto is_in_water = [&](glm::vec2 at) {
+        const int tile = ground.at(int(at.y) * width + int(at.x)) - 1;
+        const glm::vec2 within = at - glm::floor(at) - 0.5f;
+        const bool is_on_jetty = at.x > 63 && at.x < 67.2f && at.y > 29.4f && at.y < 30.6f;
+        return tile >= 144 && tile % 16 & 1 << ((within.x > 0) + 2 * (within.y > 0)) &&
+               std::min(std::abs(within.x), std::abs(within.y)) > 0.1f && !is_on_jetty;
+    };
+    for (const glm::vec2 place : AllPlacesReachedFrom(Road::Tagged("lych_gate")->pos())) {
+        const glm::vec2 at = on_map(place);
+        ASSERT_TRUE(at.x > 3 && at.x < 85 && at.y > 3 && at.y < 65)
+            << "off the map at " << at.x << ", " << at.y;
+        ASSERT_FALSE(is_in_water(at)) << at.x << ", " << at.y;
+    }
+    for (const char* door : {"tp_cottage_b", "tp_church_b", "tp_mortuary_b"})
+        EXPECT_LT(AllPlacesReachedFrom(Road::Tagged(door)->pos()).size(), 14u * 9 * 16) << door;
+}
+
+TEST(ParishMap, AHouseThatIsMovedTakesItsDoorAndItsPeopleAlong) {
+    const std::map<std::string, glm::vec2> moves{{"home", {3, -1}}, {"stall", {-5, 4}}};
+    glm::vec2 door, osk, post;
+    const auto post_of_osk = [] {
+        return glm::vec2(WorldMap::GetGDPointByGDTag("osk_stall")->object().position());
+    };
+    nlohmann::json map;
+    {
+        TestWorld world({}, {.real_world = true});
+        door = Road::Tagged("tp_cottage_a")->pos(), osk = Road::Nearest("osk")->pos(), post = post_of_osk();
+        map = ParishMap();
+    }
+    for (nlohmann::json& thing : map["layers"][2]["objects"]) {
+        const auto move = moves.find(thing.value("name", ""));
+        if (move == moves.end()) continue;
+        thing["x"] = thing["x"].get<float>() + 32 * move->second.x;
+        thing["y"] = thing["y"].get<float>() - 32 * move->second.y;
+    }
+
+    TestWorld world({{"maps/parish.tmj", map.dump()}}, {.real_world = true});
+    const auto expect_moved = [&](glm::vec2 now, glm::vec2 before, const char* house) {
+        EXPECT_LT(glm::distance(now, before + moves.at(house) * MAP_CELL), 4) << house;
+    };
+    expect_moved(Road::Nearest("osk")->pos(), osk, "stall");
+    expect_moved(post_of_osk(), post, "stall");
+
+    TestPlayer you(world);
+    ASSERT_TRUE(you.Interact(Road::Tagged("tp_cottage_b")));
+    world.Step(25, 0.1f);
+    expect_moved(world.player().pos(), door, "home");
+    ASSERT_TRUE(you.WalkTo(door, 20));
+    ASSERT_TRUE(you.Interact(Road::Tagged("tp_cottage_a")));
+    world.Step(25, 0.1f);
+    EXPECT_EQ(world.player().GetMyWorldZoneId(), "home");
+}
+
+}  // namespace

@@ -246,11 +246,11 @@ void Road::Sleep() {
     Await(
         "sleep", [&] { return world.gui().sleep_gui->is_shown(); }, 3);
     Look("sleep", 1.5f);
-    Await(
-        "the saving", [&] { return world.gui().disk_indicator->active(); }, 90);
-    Look("saving", 0);
-    Await(
-        "morning", [&] { return !world.gui().sleep_gui->is_shown(); }, 90);
+    const auto is_up = [&] {
+        if (world.gui().disk_indicator->active()) Look("saving", 0);
+        return !world.gui().sleep_gui->is_shown();
+    };
+    Await("morning", is_up, 90);
     Must(world.Logged("Autosave: done"), "the game is saved");
     Listen();
 }

@@ -31,6 +31,7 @@
 #include "world/tools/tool_component.h"
 #include "world/world_game_object.h"
 #include "world/world_object_part.h"
+#include "foundation/lists.h"
 
 namespace {
 
@@ -333,7 +334,7 @@ GroudType BaseCharacterComponent::GetGroundTypeUnderCharacter() {
 }
 
 void BaseCharacterComponent::OnEnterChestArea(Ref<WorldGameObject> chest) {
-    if (std::ranges::find(chests_in_area, chest) == chests_in_area.end()) chests_in_area.push_back(chest);
+    if (!Contains(chests_in_area, chest)) chests_in_area.push_back(chest);
 }
 
 void BaseCharacterComponent::OnExitChestArea(Ref<WorldGameObject> chest) {

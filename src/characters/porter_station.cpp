@@ -19,6 +19,7 @@
 #include "world/components_manager.h"
 #include "world/dock_point.h"
 #include "world/world_game_object.h"
+#include "crafting/give_back.h"
 
 TYPE(PorterStation, engine::Component);
 
@@ -241,8 +242,7 @@ void PorterStation::ReturnUnwantedGoods(const ItemPtr& backpack) {
     ItemList::Entries unwanted;
     for (const ItemPtr& stack : std::exchange(backpack->inventory.entries(), {}))
         (CanCarryItem(stack) ? backpack->inventory.entries() : unwanted).push_back(stack);
-    if (!unwanted.empty() && source()) _source->PutToAllPossibleInventoriesSmart(unwanted, unwanted);
-    if (!unwanted.empty()) _wgo->linked_worker()->DropItems(unwanted);
+    GiveBack::ToStorages(std::move(unwanted), source().get(), *_wgo->linked_worker());
 }
 
 void PorterStation::PutPorterBack() {

@@ -48,8 +48,7 @@ std::string WorldMap::RemoveZombieWorkerToStock(Ref<WorldGameObject> worker,
 
     BaseCharacterComponent& character = worker->components().character();
     character.StopMovement();
-    worker->object().SetPosition(stock->object().position());
-    worker->RefreshPositionCache();
+    stock->Fetch(*worker);
     worker->OnCameToGDPoint(stock);
     worker->SetParam(IS_DISABLED, 1);
     if (const Ref<WorldGameObject> workbench = worker->linked_workbench) LeaveWork(*worker, *workbench);

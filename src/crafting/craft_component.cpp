@@ -15,6 +15,7 @@
 #include "game/main_game.h"
 #include "map/world_map.h"
 #include "world/components_manager.h"
+#include "foundation/lists.h"
 
 namespace {
 
@@ -106,11 +107,8 @@ bool CraftComponent::Craft(const Def<CraftDefinition>& craft, const ItemPtr& try
     LogInfo("Craft ", craft->id);
     // A station that has never been in sight has not looked at its recipes yet.
     if (!started && crafts.empty()) FillCraftsList();
-    if (!ignore_crafts_list && std::ranges::find(crafts, craft) == crafts.end()) {
-        LogError("craft ", craft->id, " not found in the wgo's crafts inventory");
-        const std::string offered = ListOf(
-            crafts, [](const CraftDefinition& recipe) { return recipe.id; }, ", ");
-        LogInfo("Available crafts: ", offered.empty() ? "[none]" : offered);
+    if (!ignore_crafts_list && !Contains(crafts, craft)) {
+        ReportNotOffered(craft->id);
         return false;
     }
     const auto supplies =
@@ -118,6 +116,12 @@ bool CraftComponent::Craft(const Def<CraftDefinition>& craft, const ItemPtr& try
                             *used_multi_inventory(), *wgo()->data());
     if (supplies) CraftReally(*supplies);
     return supplies.has_value();
+}
+
+void CraftComponent::ReportNotOffered(const std::string& craft_id) const {
+    LogError("craft ", craft_id, " not found in the wgo's crafts inventory");
+    const std::string offered = ListOf(crafts, [](const CraftDefinition& recipe) { return recipe.id; }, ", ");
+    LogInfo("Available crafts: ", offered.empty() ? "[none]" : offered);
 }
 
 void CraftComponent::CraftReally(const CraftSupplies& supplies) {

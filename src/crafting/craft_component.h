@@ -44,6 +44,8 @@ public:
     bool CraftAsPlayer(const Def<CraftDefinition>& craft, const ItemPtr& try_use_particular_item = nullptr,
                        const MultiqualityIds& multiquality_ids = {}, const OverrideNeeds& override_needs = {},
                        bool ignore_crafts_list = false, int amount = 1);
+    // Logs that the station has no such recipe, and which ones it has.
+    void ReportNotOffered(const std::string& craft_id) const;
     // Goods that somebody else has taken for the craft in progress; they come back if it is given up.
     void AddUsedItems(const std::vector<ItemPtr>& items);
     const std::vector<ItemPtr>& used_items() const { return _cur_craft_items_used; }

@@ -13,6 +13,7 @@
 #include "map/build_mode_logics.h"
 #include "screens/crafting/craft_gui.h"
 #include "world/components_manager.h"
+#include "foundation/lists.h"
 
 namespace {
 
@@ -40,7 +41,7 @@ Shown ShownFor(const CraftDefinition& craft, const std::string& station_id, cons
         case CraftType::Survey:
             return {first_need};
         case CraftType::MixedCraft:
-            if (std::ranges::count(MainGame::me->save->completed_one_time_crafts, craft.id) == 0)
+            if (!Contains(MainGame::me->save->completed_one_time_crafts, craft.id))
                 return {"unknown"};
             return {output ? output->id : ""};
         default:

@@ -19,6 +19,7 @@
 #include "input/game_key.h"
 #include "story/gs.h"
 #include "world/components_manager.h"
+#include "foundation/lists.h"
 
 namespace {
 
@@ -157,7 +158,7 @@ bool CraftComponent::GiveOutputs() {
         return StoreWorkersOutputs();
     } else {
         for (const ItemPtr& item : RollOutputs(other_obj)) {
-            if (item->is_tech_point() || !other_obj->AddToInventory(item)) wgo()->DropItem(item);
+            GiveBack::ToBag(item, *other_obj, *wgo());
         }
     }
     return true;
@@ -215,7 +216,7 @@ void CraftComponent::ReturnSurveyedItem() {
     if (_current_item) return wgo()->DropItem(_current_item, Direction::ToPlayer);
     const std::vector<std::string> ids = current_craft->needs.at(0)->IdsToCount(_multiquality_craft_item_id);
     const auto taken = std::ranges::find_if(
-        _cur_craft_items_used, [&](const ItemPtr& item) { return std::ranges::count(ids, item->id) > 0; });
+        _cur_craft_items_used, [&](const ItemPtr& item) { return Contains(ids, item->id); });
     wgo()->DropItem(taken == _cur_craft_items_used.end() ? Item::Make(ids[0]) : (*taken)->Copy(1));
 }
 

@@ -219,8 +219,7 @@ std::optional<MultiqualityCraftResult> CraftDefinition::GetMultiqualityResult(
 Def<CraftDefinition> CraftQueueItem::craft() const { return GameBalance::me()->GetData<CraftDefinition>(id); }
 
 void CraftsInventory::RemoveCraft(const std::string& id) {
-    if (const auto found = std::ranges::find(_craft_ids, id); found != _craft_ids.end())
-        _craft_ids.erase(found);
+    EraseFirst(_craft_ids, id);
 }
 
 std::vector<Def<CraftDefinition>> CraftsInventory::GetCraftsList() const {

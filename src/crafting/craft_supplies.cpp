@@ -8,10 +8,11 @@
 #include "data/inventory.h"
 #include "game/main_game.h"
 #include "world/world_game_object.h"
+#include "foundation/lists.h"
 
 namespace {
 
-bool IsIn(const ItemList& list, const ItemPtr& item) { return std::ranges::find(list, item) != list.end(); }
+
 
 bool IsSingle(const Item& item) { return item.definition() && item.definition()->stack_count == 1; }
 
@@ -38,7 +39,7 @@ std::optional<CraftSupplies> CraftSupplies::Find(CraftOrder order, const MultiIn
     supplies._order = std::move(order);
     for (const Shared<Inventory>& inventory : inventories.all()) {
         auto& list = supplies._inventories;
-        if (std::ranges::find(list, inventory->data()) == list.end())
+        if (!Contains(list, inventory->data()))
             list.insert(list.begin(), inventory->data());
     }
     supplies.FindParticularItem(needs);
@@ -52,7 +53,7 @@ std::optional<CraftSupplies> CraftSupplies::Find(CraftOrder order, const MultiIn
 
 bool CraftSupplies::Holds(const ItemPtr& item) const {
     return std::ranges::any_of(_inventories,
-                               [&](const ItemPtr& holder) { return IsIn(holder->inventory, item); });
+                               [&](const ItemPtr& holder) { return Contains(holder->inventory, item); });
 }
 
 void CraftSupplies::FindParticularItem(std::vector<ItemPtr>& needs) {
@@ -98,7 +99,7 @@ bool CraftSupplies::FindTool(std::vector<ItemPtr>& needs) {
     }
     for (const ItemPtr& holder : _inventories) {
         for (const ItemPtr& item : holder->inventory) {
-            if (item == _particular || std::ranges::find(ids, item->id) == ids.end()) continue;
+            if (item == _particular || !Contains(ids, item->id)) continue;
             if (!_tool || item->durability() <= _tool->durability()) _tool = item;
         }
     }
@@ -127,7 +128,7 @@ bool CraftSupplies::FindRest(std::vector<ItemPtr> needs) {
     auto parts = ShareOut(stock, needs, chosen, 1, order);
     if (!parts) return false;
     _rest = std::move(*parts);
-    std::erase_if(_rest, [&](const NeedPart& part) { return std::ranges::count(set_aside, part.need) > 0; });
+    std::erase_if(_rest, [&](const NeedPart& part) { return Contains(set_aside, part.need); });
     return true;
 }
 
@@ -135,7 +136,7 @@ bool CraftSupplies::FindRest(std::vector<ItemPtr> needs) {
 void CraftSupplies::TakeOut(const ItemPtr& item) const {
     const Ref<WorldGameObject>& player = MainGame::me->player;
     const bool is_players =
-        player && (IsIn(player->data()->inventory, item) || IsIn(player->data()->secondary_inventory, item));
+        player && (Contains(player->data()->inventory, item) || Contains(player->data()->secondary_inventory, item));
     item->SetParam(Item::TAKEN_FROM_PLAYER_INV, is_players ? 1 : 0);
     for (const ItemPtr& holder : _inventories) holder->RemoveThisItem(item);
 }

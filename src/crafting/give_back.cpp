@@ -3,6 +3,13 @@
 #include "data/item.h"
 #include "game/main_game.h"
 #include "world/world_game_object.h"
+#include "map/world_zone.h"
+
+bool GiveBack::ToBag(const ItemPtr& item, WorldGameObject& owner, WorldGameObject& place) {
+    if (!item->is_tech_point() && owner.AddToInventory(item)) return true;
+    place.DropItem(item);
+    return false;
+}
 
 void GiveBack::ToPlayer(const std::vector<ItemPtr>& items, WorldGameObject& place) {
     std::vector<ItemPtr> goods = items, left;
@@ -13,8 +20,10 @@ void GiveBack::ToPlayer(const std::vector<ItemPtr>& items, WorldGameObject& plac
 }
 
 void GiveBack::ToStorages(const std::vector<ItemPtr>& items, WorldGameObject& place) {
-    if (items.empty()) return;
-    std::vector<ItemPtr> left;
-    place.PutToAllPossibleInventories(items, left);
-    if (!left.empty()) place.DropItems(left);
+    if (!items.empty()) ToStorages(items, place.GetMyWorldZone().get(), place);
+}
+
+void GiveBack::ToStorages(std::vector<ItemPtr> items, WorldZone* zone, WorldGameObject& place) {
+    if (zone && !items.empty()) zone->PutToAllPossibleInventoriesSmart(items, items);
+    if (!items.empty()) place.DropItems(items);
 }

@@ -18,6 +18,7 @@
 #include "platform/achievements_system.h"
 #include "platform/stats.h"
 #include "world/world_game_object.h"
+#include "crafting/give_back.h"
 
 namespace {
 
@@ -80,11 +81,9 @@ void FishingGUI::GiveCatch() {
     GameSave& save = *MainGame::me->save;
     const std::string id = _fish->id, name = ItemDefinition::StaticGetNameWithoutQualitySuffix(id);
     save.achievements->CheckKeyQuests("fishing_success");
-    if (MainGame::me->player->AddToInventory(_fish)) {
+    if (WorldGameObject& player = *MainGame::me->player; GiveBack::ToBag(_fish, player, player)) {
         DropCollectGUI::OnDropCollected(_fish);
         Sounds::PlaySound("pickup");
-    } else {
-        MainGame::me->player->DropItem(_fish);
     }
     Stats::DesignEvent(engine::Join("Fishing:", reservoir_data->id, ":", id));
 

@@ -6,6 +6,7 @@
 #include "engine/scene/scene_object.h"
 #include "foundation/vec_tools.h"
 #include "game/main_game.h"
+#include "world/world_game_object.h"
 
 TYPE(GDPoint, engine::Component);
 
@@ -24,6 +25,11 @@ glm::vec3 GDPoint::pos() const {
 
 float GDPoint::Distance(Ref<GDPoint> from, Ref<GDPoint> to) {
     return from && to ? VecTools::DistTo(from->object().position(), to->object().position()) : 0;
+}
+
+void GDPoint::Fetch(WorldGameObject& wgo) const {
+    wgo.object().SetPosition(object().position());
+    wgo.RefreshPositionCache();
 }
 
 bool GDPoint::IsDisabled() const { return IsSwitchedOffAt(object().parent()); }

@@ -10,6 +10,7 @@
 #include "foundation/text/engine_words.h"
 
 class GDPointNode;
+class WorldGameObject;
 
 // A spot of the world that a designer has named. People walk to it and take its pose there; its links to the
 // next points form the roads of the village. Scripts switch a point off, and with it all that hangs below it.
@@ -35,6 +36,9 @@ public:
     // On the ground, in pixels; 0 when a point is missing.
     static float Distance(Ref<GDPoint> from, Ref<GDPoint> to);
     float Distance(Ref<GDPoint> to) { return Distance(this, to); }
+
+    // Puts an object here at once, at this depth too. It does not take the pose.
+    void Fetch(WorldGameObject& wgo) const;
 
     // Whether a point above it is switched off. Its own switch does not count.
     bool IsDisabled() const;

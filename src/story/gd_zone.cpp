@@ -13,13 +13,14 @@
 #include "game/main_game.h"
 #include "story/custom_flow_script.h"
 #include "world/world_game_object.h"
+#include "game/vorn_consts.h"
 
 TYPE(GDZone::GDZoneEvent);
 TYPE(GDZone, engine::Component);
 
 namespace {
 
-constexpr float CELL = 96;
+constexpr float CELL = VornConsts::GRID_SIZE;
 
 // The player, when the collider is one of his.
 WorldGameObject* PlayerOf(const engine::Collider& collider) {

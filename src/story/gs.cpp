@@ -15,6 +15,7 @@
 #include "map/world_map.h"
 #include "story/custom_flow_script.h"
 #include "world/world_game_object.h"
+#include "game/vorn_consts.h"
 
 using engine::SceneObject;
 
@@ -52,7 +53,7 @@ Ref<WorldGameObject> GS::Spawn(const std::string& obj_id, Ref<SceneObject> pos,
         LogInfo(graph->object().name());
         graph->StartGraph();
     }
-    const glm::vec3 cell = spawned->object().position() / 96.0f;
+    const glm::vec3 cell = spawned->object().position() / float{VornConsts::GRID_SIZE};
     LogInfo("Spawned ", obj_id, " (", spawned->obj_id, ") at: (", cell.x, ", ", cell.y, ", ", cell.z, ")");
     return spawned;
 }

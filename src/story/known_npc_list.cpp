@@ -10,6 +10,7 @@
 #include "gui/localized_label.h"
 #include "platform/achievements_system.h"
 #include "platform/stats.h"
+#include "foundation/lists.h"
 
 TYPE(KnownNPC);
 TYPE(KnownNPC::TaskState);
@@ -28,7 +29,7 @@ std::string FollowAliases(const std::string& npc_id) {
     std::vector<std::string> way{npc_id};
     while (const Def<ObjectDefinition> npc = DefinitionOf(way.back())) {
         if (npc->npc_alias.empty()) break;
-        if (std::ranges::find(way, npc->npc_alias) != way.end()) {
+        if (Contains(way, npc->npc_alias)) {
             LogError("The aliases of the npc ", npc_id, " go in a circle");
             return npc_id;
         }
@@ -66,7 +67,7 @@ NPCTaskState KnownNPC::GetQuestState(const std::string& task_id) const {
 
 KnownNPC& KnownNPCList::GetOrCreateNPC(const std::string& npc_id) {
     const std::string id = FollowAliases(npc_id);
-    if (id != PLAYER && !DefinitionOf(id)) return nobody_ = {};
+    if (id != PLAYER && !DefinitionOf(id)) return _nobody = {};
     const auto find = [&] { return std::ranges::find(npcs, id, &KnownNPC::npc_id); };
     if (find() == npcs.end()) {
         LogInfo("Adding new known npc: ", id);

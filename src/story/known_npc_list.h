@@ -43,7 +43,7 @@ public:
     void Sort();
 
 private:
-    KnownNPC nobody_;
+    KnownNPC _nobody;
 
     FIELDS(KnownNPCList, npcs)
 };

@@ -22,7 +22,7 @@ Ref<WorldGameObject> IfLive(const Ref<WorldGameObject>& object) {
 
 }  // namespace
 
-Ref<WorldGameObject> WGOInput::operator()() const { return IfLive(port_()); }
+Ref<WorldGameObject> WGOInput::operator()() const { return IfLive(_port()); }
 
 Ref<WorldGameObject> MyFlowNode::GetWGOFromNode(const FlowNode& node) {
     return IfLive(engine::FindOwner<WorldGameObject>(node));
@@ -31,7 +31,7 @@ Ref<WorldGameObject> MyFlowNode::GetWGOFromNode(const FlowNode& node) {
 Ref<WorldGameObject> MyFlowNode::WGOParamOrSelf(const WGOInput& input) {
     Ref<WorldGameObject> object = input();
     if (!object) object = GetWGOFromNode(input.node());
-    if (!object) LogError("WGO is null");
+    if (!object) LogError(NO_WGO);
     return object;
 }
 
@@ -89,6 +89,15 @@ void MyFlowNode::DoWithWGO(Callback<WorldGameObject&> action, const char* error,
     DoIf([action = std::move(action), error, given = InputWGO(std::move(input))] {
         const Ref<WorldGameObject> object = WGOParamOrSelf(given, error);
         if (!object) return false;
+        action(*object);
+        return true;
+    });
+}
+
+void MyFlowNode::DoWithGivenWGO(Callback<WorldGameObject&> action, const char* error, std::string input) {
+    DoIf([action = std::move(action), error, given = InputWGO(std::move(input))] {
+        const Ref<WorldGameObject> object = given();
+        if (!object) return Fail(error);
         action(*object);
         return true;
     });

@@ -16,16 +16,24 @@ using engine::ValueOutput;
 using WGOList = engine::ObjectList<WorldGameObject>;
 using GOList = engine::ObjectList<SceneObject>;
 
+// Scene objects that graphs pass on as one value.
+struct GOsList {
+    std::vector<Ref<SceneObject>> list;
+};
+
+// Something has happened to the player: a value without contents.
+struct PalyerEvent {};
+
 // An input for a world object. One that has left the world counts as none.
 class WGOInput {
 public:
-    explicit WGOInput(ValueInput<WorldGameObject> port) : port_(std::move(port)) {}
+    explicit WGOInput(ValueInput<WorldGameObject> port) : _port(std::move(port)) {}
 
     Ref<WorldGameObject> operator()() const;
-    const engine::FlowNode& node() const { return port_.node(); }
+    const engine::FlowNode& node() const { return _port.node(); }
 
 private:
-    ValueInput<WorldGameObject> port_;
+    ValueInput<WorldGameObject> _port;
 };
 
 // Base of the game's nodes; engine/graphs/flow_node.h shows how ports are declared. It knows the world object
@@ -59,6 +67,13 @@ public:
 
     // ---- What the functions of nodes share ----
 
+    // The errors by which nodes say that they have no object. Each node has its own wording.
+    static constexpr const char* NO_WGO = "WGO is null";
+    static constexpr const char* NO_WGO_AT_ALL = "WGO is null!";
+    static constexpr const char* NO_OWNER = "FollowWGO error: WGO is null";
+    static constexpr const char* NO_FOLLOWER = "FollowWGO error: WGO #1 is null";
+    static constexpr const char* NO_MOVER = "WGO GoTo error: WGO #1 is null";
+
     static Ref<WorldGameObject> Player();
     static GameSave& Save();
     static bool IsLive(const Ref<WorldGameObject>& object) { return object && !object->is_removed; }
@@ -87,6 +102,8 @@ protected:
     void DoIf(Function<bool()> action);
     // With the object of the input, or else that of the graph. With neither it logs the error and stops.
     void DoWithWGO(Callback<WorldGameObject&> action, const char* error = nullptr, std::string input = "WGO");
+    // The same, but only with the object of the input.
+    void DoWithGivenWGO(Callback<WorldGameObject&> action, const char* error, std::string input = "WGO");
     // With each live member of "WGOs List". Without a list it logs the error, if it has one, and stops.
     void DoWithWGOsList(Callback<WorldGameObject&> action, const char* error = nullptr);
 

@@ -22,6 +22,7 @@
 #include "map/world_zone.h"
 #include "story/quest_system.h"
 #include "world/world_game_object.h"
+#include "foundation/lists.h"
 
 using engine::Among;
 using engine::Widget;
@@ -156,7 +157,7 @@ void QuestListGUI::Redraw() {
     for (const Shared<QuestState>& quest : MainGame::me->save->quests->GetCurrentQuests()) {
         const QuestDefinition& definition = quest->definition;
         if (!definition.quest_visible) continue;
-        const bool is_new = object().active() && !std::ranges::count(_shown_quests, definition.id);
+        const bool is_new = object().active() && !Contains(_shown_quests, definition.id);
         if (is_new) _shown_quests.push_back(definition.id);
         _quests.Add(_item_prefab).Draw(*quest, is_new);
     }

@@ -28,11 +28,11 @@ void RedrawQuestList() {
 }  // namespace
 
 QuestState::State QuestState::CheckQuestProgress() {
-    if (std::exchange(checking_, true)) return State::InProgress;
+    if (std::exchange(_checking, true)) return State::InProgress;
     const State progress = definition.IsFailed()    ? State::Failed
                            : definition.IsSucceed() ? State::Succeeded
                                                     : State::InProgress;
-    checking_ = false;
+    _checking = false;
     return progress;
 }
 

@@ -24,7 +24,7 @@ public:
     void OnDeserialize() {}
 
 private:
-    bool checking_ = false;  // a trigger that changes the player leads to another check
+    bool _checking = false;  // a trigger that changes the player leads to another check
 
     FIELDS(QuestState, definition, start_time, state)
 };

@@ -19,6 +19,7 @@
 #include "world/interaction_component.h"
 #include "world/world_game_object.h"
 #include "world/zombie_stations.h"
+#include "crafting/give_back.h"
 
 namespace {
 
@@ -94,8 +95,8 @@ Value TakeItem(Arguments& arguments) {
     if (unit->definition() && unit->definition()->item_size == 2) {
         EmptyHands();
         Hands().SetOverheadItem(unit);
-    } else if (!SmartExpression::player()->AddToInventory(unit)) {
-        SmartExpression::player()->DropItem(unit);
+    } else {
+        GiveBack::ToBag(unit, *SmartExpression::player(), *SmartExpression::player());
     }
     ShowChange(wgo);
     return true;

@@ -134,6 +134,7 @@ void ProjectileObject::DoDestroy() {
     _is_wrong = true;
     if (object().destroying()) return;
     if (auto* chunk = object().GetComponent<ChunkedGameObject>(); chunk && !chunk->destroyed) {
+        LogInfo("Projectile \"", id, "\" has ChunkedGameObject.");
         ChunkManager::OnDestroyObject(chunk);
         chunk->destroyed = true;
     }
@@ -161,7 +162,7 @@ void ProjectileObject::OnHitCombat(CombatComponent& combat) {
 void ProjectileObject::OnHitNonCombat(Ref<WorldGameObject> wgo) {
     if (is_ending()) return;
     if (wgo && wgo->components().hp().enabled()) wgo->components().hp().DecHP(definition->damage);
-    LogInfo("Destroy projectile \"", id, "\": hit ", wgo ? "non-combat obj " + NameOf(*wgo) : "non-wgo obj");
+    LogInfo("Destroy projectile \"", id, "\": hit ", wgo ? engine::Join("non-combat obj \"", wgo->object().name(), "\"[", wgo->obj_id, "]") : "non-wgo obj");
     Raise(ProjectileEvent::HitNonCombat, true, wgo);
 }
 

@@ -13,10 +13,17 @@
 #include "world/timed_components.h"
 #include "world/world_game_object.h"
 #include "world/world_object_part.h"
+#include "engine/core/guard.h"
 
 namespace {
 
 using engine::Parameter;
+
+// An idle that fails is named in the log, and the action goes on without it.
+void TellIdle(TaskActor& actor, const char* action, void (BaseCharacterIdle::*order)()) {
+    engine::Guarded(engine::Join("Exception at ", action, ", WGO \"", actor.self_name(), '"'),
+                    [&] { ((*actor.self_ch().idle()).*order)(); });
+}
 
 // ---- Actions that take time ----
 
@@ -103,7 +110,7 @@ public:
     Parameter<float> min_dist = 0.5f;
 
     void OnStart() override {
-        self_ch().idle()->StopIdle();
+        TellIdle(*this, "Action_FollowPlayer", &BaseCharacterIdle::StopIdle);
         self_ch().FollowTarget(player_wgo(), min_dist(),
                                {this, [](Action_FollowPlayer& self) { self.EndAction(true); }});
         self_ch().SetSpeed(speed());
@@ -121,7 +128,7 @@ class Action_Idle : public WGOBehaviourAction {
 public:
     void OnStart() override {
         if (self_ch().movement_state() == MovementState::Following) self_ch().StopTargetFollowing();
-        self_ch().idle()->StartIdle();
+        TellIdle(*this, "Action_Idle", &BaseCharacterIdle::StartIdle);
     }
     void OnStop() override {
         const Ref<WorldGameObject> self = self_wgo();

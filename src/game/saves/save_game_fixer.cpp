@@ -16,8 +16,7 @@ void SaveGameFixer::UnstuckWGO(WorldGameObject& wgo) {
     if (wgo.obj_id.find("donkey") != std::string::npos) {
         _need_reset_donkey_flag = true;
         if (const Ref<GDPoint> point = WorldMap::GetGDPointByGDTag("default_destroy_point")) {
-            wgo.object().SetPosition(point->object().position());
-            wgo.RefreshPositionCache();
+            point->Fetch(wgo);
             wgo.OnCameToGDPoint(point);
         }
     }

@@ -16,7 +16,13 @@ namespace {
 // Starts the recipe that sets this item on the station.
 void StartSetting(WorldGameObject& station, const ItemPtr& item) {
     if (!item) return LogError("Can not start craft: Item is null!");
-    station.components().craft().Craft(GameBalance::me()->GetData<CraftDefinition>("set_" + item->id));
+    const std::string id = "set_" + item->id;
+    CraftComponent& crafter = station.components().craft();
+    if (const Def<CraftDefinition> craft = GameBalance::me()->GetData<CraftDefinition>(id)) {
+        crafter.Craft(craft);
+    } else {
+        crafter.ReportNotOffered(id);
+    }
 }
 
 // A technology that is none, to show one recipe in the dialog. It is named after what the recipe makes.
@@ -52,12 +58,7 @@ NODE(Flow_StartCraftByName, MyFlowNode) {
 }
 
 NODE(Flow_StartCraftWGO, MyFlowNode) {
-    DoIf([given = InputWGO(), item = Input<ItemPtr>("Item")] {
-        const Ref<WorldGameObject> station = given();
-        if (!station) return Fail("WGO is null!");
-        StartSetting(*station, item());
-        return true;
-    });
+    DoWithGivenWGO([item = Input<ItemPtr>("Item")](WorldGameObject& station) { StartSetting(station, item()); }, NO_WGO_AT_ALL);
 }
 
 NODE(Flow_StartCraftWGOsList, MyFlowNode) {

@@ -20,10 +20,11 @@
 #include "screens/vendor_gui.h"
 #include "story/gs.h"
 #include "story/my_flow_node.h"
+#include "foundation/lists.h"
 
 namespace {
 
-constexpr const char* NO_WGO = "WGO is null!";
+
 constexpr std::array<std::string_view, 3> CRATES{"box_vegetables_silver", "box_vegetables_gold", "box_goods"};
 
 // What is thrown somewhere flies farther, and over walls.
@@ -47,7 +48,7 @@ NODE(Flow_DropItem, MyFlowNode) {
         LogInfo("Drop item ", item->id, ", n = ", item->value);
         Throw(from, item, direction());
     };
-    DoWithWGO(drop, NO_WGO, "WGO to drop");
+    DoWithWGO(drop, NO_WGO_AT_ALL, "WGO to drop");
 }
 
 // The point is found by the name of its object. Without it the things fall to the ground.
@@ -58,7 +59,7 @@ NODE(Flow_DropItemAndFly, MyFlowNode) {
     auto point_name = InputText("GDP tag");
     DoIf([=] {
         const Ref<GDPoint> point = WorldMap::GetGDPointByName(point_name());
-        const Ref<WorldGameObject> from = WGOParamOrSelf(given, NO_WGO);
+        const Ref<WorldGameObject> from = WGOParamOrSelf(given, NO_WGO_AT_ALL);
         if (!from) return false;
         const ItemPtr item = Item::Make(item_id(), amount());
         if (point) {
@@ -82,14 +83,14 @@ NODE(Flow_DropBody, MyFlowNode) {
         if (const float per_cent = decay(); per_cent > 0.1) body->set_durability(1 - per_cent / 100);
         Throw(from, body, direction());
     };
-    DoWithWGO(drop, NO_WGO, "WGO to drop");
+    DoWithWGO(drop, NO_WGO_AT_ALL, "WGO to drop");
 }
 
 NODE(Flow_DropStory, MyFlowNode) {
     auto bronze = Input<float>("Story brnz");
     auto silver = Input<float>("Story silv");
     auto gold = Input<float>("Story gold");
-    DoWithWGO([=](WorldGameObject& from) { from.DropStory(bronze(), silver(), gold()); }, NO_WGO,
+    DoWithWGO([=](WorldGameObject& from) { from.DropStory(bronze(), silver(), gold()); }, NO_WGO_AT_ALL,
               "WGO to drop");
 }
 
@@ -105,7 +106,7 @@ NODE(Flow_ExhumeBodyFromWGO, MyFlowNode) {
     auto exhumed = Output<ItemPtr>("Item");
     exhumed = Item::empty();
     DoIf([=] {
-        const Ref<WorldGameObject> grave = WGOParamOrSelf(given, NO_WGO);
+        const Ref<WorldGameObject> grave = WGOParamOrSelf(given, NO_WGO_AT_ALL);
         if (!grave) return false;
         const ItemPtr body = grave->GetBodyFromInventory();
         exhumed = body;
@@ -118,7 +119,7 @@ NODE(Flow_ExhumeBodyFromWGO, MyFlowNode) {
 
 NODE(Flow_GetBodyFromInventory, MyFlowNode) {
     Decide("Yes", "No", [given = InputWGO(), found = Output<ItemPtr>("body_item")] {
-        const Ref<WorldGameObject> object = WGOParamOrSelf(given, NO_WGO);
+        const Ref<WorldGameObject> object = WGOParamOrSelf(given, NO_WGO_AT_ALL);
         if (!object) return false;
         for (const ItemPtr& item : object->data()->inventory) {
             if (item->IsEmpty() || !item->definition() || item->definition()->type != ItemType::Body)
@@ -167,7 +168,7 @@ NODE(Flow_ProcessMerchantTraiding, MyFlowNode) {
         const Ref<WorldGameObject> pallet = given();
         if (!pallet) return LogError("Can not Process Merchant Traiding: WGO is null!");
         for (const ItemPtr& item : std::vector(pallet->data()->inventory.entries())) {
-            if (!item->definition() || !std::ranges::count(CRATES, item->id)) continue;
+            if (!item->definition() || !Contains(CRATES, item->id)) continue;
             money = money() + item->definition()->base_price * static_cast<float>(item->value);
             count = count() + item->value;
             ids.insert(ids.end(), std::max(item->value, 1), item->id);

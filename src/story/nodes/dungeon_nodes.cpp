@@ -100,13 +100,11 @@ NODE(Flow_TryGetCurrentDungeonLevelNum, MyFlowNode) {
 }
 
 NODE(Flow_SaveAndExitDungeon, MyFlowNode) {
-    DoIf([given = InputWGO("Destination WGO")] {
-        const Ref<WorldGameObject> destination = given();
-        if (!destination) return Fail("Destination WGO is null!!!");
+    const auto leave = [](WorldGameObject& destination) {
         GUIElements::ChangeBubblesVisibility(false);
-        KwTimer::AddTimer(A_MOMENT, DuringPlay({destination, &LeaveDungeonFor}));
-        return true;
-    });
+        KwTimer::AddTimer(A_MOMENT, DuringPlay({&destination, &LeaveDungeonFor}));
+    };
+    DoWithGivenWGO(leave, "Destination WGO is null!!!", "Destination WGO");
 }
 
 // A ghost rises over each grave with a dark body.

@@ -103,7 +103,7 @@ NODE(Flow_GetCurWGO, MyFlowNode) {
 NODE(Flow_GetCurrentWGO, MyFlowNode) {
     DoIf([this, current = Output<WorldGameObject>("Current WGO")] {
         current = wgo();
-        return current() || Fail("FollowWGO error: WGO is null");
+        return current() || Fail(NO_OWNER);
     });
 }
 
@@ -111,7 +111,7 @@ NODE(Flow_GetPlayer, MyFlowNode) { Output<WorldGameObject>("Value", &Player); }
 
 NODE(Flow_GetCustomTag, MyFlowNode) {
     auto tag = Output<std::string>("Custom tag");
-    DoWithWGO([=](WorldGameObject& object) { tag = object.custom_tag; }, "FollowWGO error: WGO is null");
+    DoWithWGO([=](WorldGameObject& object) { tag = object.custom_tag; }, NO_OWNER);
 }
 
 NODE(Flow_DoesWGOOnCoordsExist, MyFlowNode) {

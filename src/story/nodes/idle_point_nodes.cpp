@@ -16,37 +16,37 @@ namespace {
 // for each point, named like its tag, which is 1 while the point is reserved.
 class IdleBook {
 public:
-    IdleBook(WorldGameObject& stock, std::string prefix) : stock_(stock), prefix_(std::move(prefix)) {}
+    IdleBook(WorldGameObject& stock, std::string prefix) : _stock(stock), _prefix(std::move(prefix)) {}
 
     static std::string StockTag(Prefix group) { return GDPoint::GetIdlePrefix(group) + "stock"; }
 
-    std::string Point(int number) const { return engine::Join(prefix_, number); }
-    bool Has(const std::string& point) const { return point.starts_with(prefix_); }
+    std::string Point(int number) const { return engine::Join(_prefix, number); }
+    bool Has(const std::string& point) const { return point.starts_with(_prefix); }
     // None, with an error, when the stock does not say how many there are.
     std::vector<std::string> AllPoints() const {
-        const int count = stock_.GetParamInt("max_idle_points");
+        const int count = _stock.GetParamInt("max_idle_points");
         if (count < 1) {
-            LogError("Max idle points with prefix \"", prefix_, "\", stored in [", stock_.object().name(),
-                     "::", stock_.obj_id, "] is wrong: ", count);
+            LogError("Max idle points with prefix \"", _prefix, "\", stored in [", _stock.object().name(),
+                     "::", _stock.obj_id, "] is wrong: ", count);
         }
         std::vector<std::string> points;
         for (int number = 1; number <= count; ++number) points.push_back(Point(number));
         return points;
     }
 
-    bool IsFree(const std::string& point) const { return stock_.data()->GetParamInt(point) == 0; }
+    bool IsFree(const std::string& point) const { return _stock.data()->GetParamInt(point) == 0; }
     void Reserve(const std::string& point) const { Write(point, 1, "lock"); }
     void Free(const std::string& point) const { Write(point, 0, "free"); }
-    void FreeQuietly(const std::string& point) const { stock_.data()->SetParam(point, 0); }
+    void FreeQuietly(const std::string& point) const { _stock.data()->SetParam(point, 0); }
 
 private:
     void Write(const std::string& point, float value, const char* verb) const {
-        stock_.data()->SetParam(point, value);
-        LogInfo("#ipm# [", stock_.obj_id, "]: ", verb, " idle point {", point, "}");
+        _stock.data()->SetParam(point, value);
+        LogInfo("#ipm# [", _stock.obj_id, "]: ", verb, " idle point {", point, "}");
     }
 
-    WorldGameObject& stock_;
-    std::string prefix_;
+    WorldGameObject& _stock;
+    std::string _prefix;
 };
 
 constexpr const char* NO_STOCK = "Stock WGO not connected!";

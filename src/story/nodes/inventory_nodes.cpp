@@ -4,13 +4,14 @@
 
 #include "data/definitions/item_definition.h"
 #include "data/item.h"
-#include "map/world_zone.h"
 #include "story/my_flow_node.h"
 
 namespace {
 
+constexpr const char* NO_ITEM = "Item is null!";
+
 void AddItem(WorldGameObject& object, const ItemPtr& item) {
-    if (!item) return LogError("Item is null!");
+    if (!item) return LogError(NO_ITEM);
     object.AddToInventory(item);
     object.Redraw();
 }
@@ -27,14 +28,14 @@ protected:
     Function<std::optional<int>()> InputQuery() {
         return [given = InputWGO(), item = Input<ItemPtr>("Item"),
                 item_id = InputText("Item ID")]() -> std::optional<int> {
-            const Ref<WorldGameObject> object = WGOParamOrSelf(given, "WGO is null!");
+            const Ref<WorldGameObject> object = WGOParamOrSelf(given, NO_WGO_AT_ALL);
             if (!object) return {};
             if (const ItemPtr sample = item(); sample && sample->IsNotEmpty()) {
                 return object->data()->GetItemsCount(sample->id);
             }
             const std::string id = item_id.IsDefault() ? "" : item_id();
             if (!id.empty()) return object->data()->GetItemsCount(id);
-            LogError(item_id.IsDefault() ? "Item is null!" : "Item id not set!");
+            LogError(item_id.IsDefault() ? NO_ITEM : "Item id not set!");
             return {};
         };
     }
@@ -48,18 +49,13 @@ TYPE(ItemQueryNode, MyFlowNode);
 // What does not fit is lost; Flow_DropItem loses nothing.
 NODE(Flow_AddItemToWGO, MyFlowNode) {
     Input<bool>("One Hand Slot");
-    DoIf([given = InputWGO(), item = Input<ItemPtr>("Item")] {
-        const Ref<WorldGameObject> object = given();
-        if (!object) return Fail("WGO is null");
-        AddItem(*object, item());
-        return true;
-    });
+    DoWithGivenWGO([item = Input<ItemPtr>("Item")](WorldGameObject& object) { AddItem(object, item()); }, NO_WGO);
 }
 
 NODE(Flow_AddItemToWGOsList, MyFlowNode) {
     Input<bool>("One Hand Slot");
     DoWithWGOsList([item = Input<ItemPtr>("Item")](WorldGameObject& member) { AddItem(member, item()); },
-                   "WGO is null");
+                   NO_WGO);
 }
 
 // Takes all that is asked for, or nothing.
@@ -69,19 +65,19 @@ NODE(Flow_RemoveItemFromInventory, MyFlowNode) {
     auto item_id = InputText("Item ID");
     auto count = Input<int>("Items Count");
     DoIf([=] {
-        const Ref<WorldGameObject> object = WGOParamOrSelf(given, "WGO is null!");
+        const Ref<WorldGameObject> object = WGOParamOrSelf(given, NO_WGO_AT_ALL);
         if (!object) return false;
         ItemPtr item = given_item();
-        if (!item && item_id.IsDefault()) return Fail("Item is null!");
+        if (!item && item_id.IsDefault()) return Fail(NO_ITEM);
         if (!item || item->IsEmpty()) item = Item::Make(item_id(), count());
         if (item->IsNotEmpty()) object->data()->RemoveItem(item);
         return true;
     });
 }
 
-NODE(Flow_ClearWGOInventory, MyFlowNode) { DoWithWGO(&Clear, "WGO is null"); }
+NODE(Flow_ClearWGOInventory, MyFlowNode) { DoWithWGO(&Clear, NO_WGO); }
 
-NODE(Flow_ClearWGOsListInventory, MyFlowNode) { DoWithWGOsList(&Clear, "WGO is null"); }
+NODE(Flow_ClearWGOsListInventory, MyFlowNode) { DoWithWGOsList(&Clear, NO_WGO); }
 
 NODE(Flow_HasItemInInventory, ItemQueryNode) {
     Decide("Yes", "No", [query = InputQuery()] { return query().value_or(0) > 0; });
@@ -94,7 +90,7 @@ NODE(Flow_HasItemCountInInventory, ItemQueryNode) {
 // The object's own list, which goes on changing.
 NODE(Flow_GetWGOItemList, MyFlowNode) {
     Output<Shared<ItemList>>("List<Item>", [given = InputWGO()] {
-        const Ref<WorldGameObject> object = WGOParamOrSelf(given, "WGO is null!");
+        const Ref<WorldGameObject> object = WGOParamOrSelf(given, NO_WGO_AT_ALL);
         return object ? Shared<ItemList>::Make(object->data()->inventory.Share()) : nullptr;
     });
 }
@@ -102,8 +98,8 @@ NODE(Flow_GetWGOItemList, MyFlowNode) {
 NODE(Flow_CanInsertItemIntoWGO, MyFlowNode) {
     Decide("Yes", "No", [this, given = Input<ItemPtr>("Item")] {
         const ItemPtr item = given();
-        if (!wgo()) return Fail("WGO is null");
-        return item ? wgo()->CanInsertItem(item) : Fail("Item is null!");
+        if (!wgo()) return Fail(NO_WGO);
+        return item ? wgo()->CanInsertItem(item) : Fail(NO_ITEM);
     });
 }
 
@@ -134,13 +130,12 @@ NODE(Flow_PutInventoryToZoneWGOs, MyFlowNode) {
     auto clear = Input<bool>("clear inventory");
     Do([=] {
         const Ref<WorldGameObject> object = given();
-        if (!object) return LogError("WGO is null");
+        if (!object) return LogError(NO_WGO);
         ItemList& contents = object->data()->inventory;
         if (contents.empty()) return;
         // Taken out first: the object may be one of those storages.
         std::vector<ItemPtr> tail = std::exchange(contents.entries(), {});
-        if (const Ref<WorldZone> zone = object->GetMyWorldZone())
-            zone->PutToAllPossibleInventoriesSmart(tail, tail);
+        object->PutToAllPossibleInventories(tail, tail);
         if (drop_tail()) {
             object->DropItems(tail);
         } else {

@@ -26,7 +26,8 @@ namespace {
 
 constexpr float USUAL_SPEED = 1.2f;      // cells a second
 constexpr float FOLLOW_DISTANCE = 1.2f;  // cells
-constexpr const char* NO_FOLLOWER = "FollowWGO error: WGO #1 is null";
+constexpr const char* NO_LEGS = "Can't move a non-character WGO";
+
 
 BaseCharacterComponent& CharacterOf(WorldGameObject& object) { return object.components().character(); }
 
@@ -57,13 +58,13 @@ NODE(Flow_GoTo, MyFlowNode) {
     auto reached_point = Output<std::string>("Current GDPoint");
     auto kept = Output<WorldGameObject>("WGO");
     DoIf([=, this] {
-        const Ref<WorldGameObject> mover = WGOParamOrSelf(given, "WGO GoTo error: WGO #1 is null");
+        const Ref<WorldGameObject> mover = WGOParamOrSelf(given, NO_MOVER);
         kept = mover;
         if (!mover) return true;
         const Ref<SceneObject> target = given_target();
         BaseCharacterComponent& character = CharacterOf(*mover);
         if (!target || !character.enabled()) {
-            LogError(target ? "Can't move a non-character WGO" : "GoTo: target is null");
+            LogError(target ? NO_LEGS : "GoTo: target is null");
             return true;
         }
 
@@ -105,7 +106,8 @@ NODE(Flow_FollowWGO, MyFlowNode) {
         if (!follower) return false;
         const Ref<WorldGameObject> target = given_target();
         if (!target) return Fail("FollowWGO error: WGO #2 is null");
-        CharacterOf(*follower).FollowTarget(target, FOLLOW_DISTANCE, arrived);
+        BaseCharacterComponent& character = CharacterOf(*follower);
+        character.enabled() ? character.FollowTarget(target, FOLLOW_DISTANCE, arrived) : LogError(NO_LEGS);
         return true;
     });
 }
@@ -116,7 +118,7 @@ NODE(Flow_StopFollowWGO, MyFlowNode) {
 
 NODE(Flow_StopAnyMovement, MyFlowNode) {
     Do([given = InputWGO(), is_player = Input<bool>("is player")] {
-        const Ref<WorldGameObject> mover = is_player() ? Player() : WGOParamOrSelf(given, "WGO is null!");
+        const Ref<WorldGameObject> mover = is_player() ? Player() : WGOParamOrSelf(given, NO_WGO_AT_ALL);
         if (!mover) return;
         if (!is_player() && !(mover->obj_def && mover->obj_def->IsCharacter())) {
             return LogError("WGO is not character!");
@@ -150,7 +152,7 @@ NODE(Flow_TrySetAnchorToChar, MyFlowNode) {
         Ref<BaseCharacterComponent> character = given_character();
         if (!character) {
             const Ref<WorldGameObject> object = given();
-            if (!object) return mistake("WGO is null");
+            if (!object) return mistake(NO_WGO);
             character = &CharacterOf(*object);
             if (!character->enabled()) return mistake("WGO Character is null");
         }

@@ -11,6 +11,7 @@
 #include "story/my_flow_node.h"
 #include "world/components_manager.h"
 #include "world/hp_action_component.h"
+#include "foundation/lists.h"
 
 namespace {
 
@@ -115,23 +116,17 @@ NODE(Flow_AddInteractionEvent, MyFlowNode) {
 
 NODE(Flow_RemoveInteractionEvent, MyFlowNode) {
     DoWithWGO([event = InputText("Event")](WorldGameObject& object) {
-        auto& events = object.custom_interaction_events;
-        if (const auto found = std::ranges::find(events, event()); found != events.end()) events.erase(found);
+        EraseFirst(object.custom_interaction_events, event());
         object.RedrawBubble();
     });
 }
 
 NODE(Flow_AddScriptToWGO, MyFlowNode) {
-    DoIf([given = InputWGO(), script = InputText("Script")] {
-        const Ref<WorldGameObject> object = given();
-        if (!object) return Fail("WGO is null");
-        object->AttachFlowScript(script());
-        return true;
-    });
+    DoWithGivenWGO([script = InputText("Script")](WorldGameObject& object) { object.AttachFlowScript(script()); }, NO_WGO);
 }
 
 NODE(Flow_AddScriptToWGOsList, MyFlowNode) {
     DoWithWGOsList(
         [script = InputText("Script")](WorldGameObject& member) { member.AttachFlowScript(script()); },
-        "WGO is null");
+        NO_WGO);
 }

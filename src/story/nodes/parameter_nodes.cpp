@@ -139,7 +139,7 @@ NODE(Flow_CompareRelation, ParamTestNode) {
 
 NODE(Flow_ShowWGOQuality, MyFlowNode) {
     Do([enable = Input<bool>("Enable")] {
-        Player()->data()->SetParam("do_not_show_wgo_qualities", enable() ? 0 : 1);
+        Player()->data()->SetParam(PlayerComponent::DO_NOT_SHOW_WGO_QUALITIES, enable() ? 0 : 1);
         MainGame::me->player_component()->CheckShowWGOQuality();
     });
 }
@@ -180,7 +180,7 @@ NODE(Flow_AddWGOParam, MyFlowNode) {
 NODE(Flow_GetWGOParam, MyFlowNode) {
     PureFunction({"param", "wgo"}, [](const std::string& param, Ref<WorldGameObject> object) {
         if (IsLive(object)) return object->GetParam(param);
-        LogError("WGO is null");
+        LogError(NO_WGO);
         return 0.0f;
     });
 }
@@ -227,7 +227,7 @@ NODE(Flow_SetWGOsListParam, MyFlowNode) {
 
 NODE(Flow_SetWGOState, MyFlowNode) {
     DoWithWGO([state = Input<bool>("State")](WorldGameObject& object) { SetState(object, state()); },
-              "FollowWGO error: WGO #1 is null");
+              NO_FOLLOWER);
 }
 
 NODE(Flow_SetWGOsListState, MyFlowNode) {

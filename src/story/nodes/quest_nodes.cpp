@@ -14,6 +14,7 @@
 #include "story/my_flow_node.h"
 #include "story/npc_task_state.h"
 #include "story/quest_system.h"
+#include "foundation/lists.h"
 
 // ---- Windows ----
 
@@ -55,9 +56,7 @@ NODE(Flow_AddPhraseToBlacklist, MyFlowNode) {
     Do([given = InputText("Phrase ID"), remove = Input<bool>("remove")] {
         const std::string phrase = given();
         if (phrase.empty()) return LogError("Phrase ID is null or empty!");
-        if (!remove()) return Save().AddPhraseToBlackList(phrase);
-        auto& banned = Save().black_list_of_phrases;
-        if (const auto found = std::ranges::find(banned, phrase); found != banned.end()) banned.erase(found);
+        remove() ? EraseFirst(Save().black_list_of_phrases, phrase) : Save().AddPhraseToBlackList(phrase);
     });
 }
 

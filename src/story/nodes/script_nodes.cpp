@@ -24,7 +24,7 @@ NODE(Flow_FireEvent, MyFlowNode) {
     auto delay = Input<float>("delay (s)");
     auto receiver = Output<WorldGameObject>("WGO");
     Do([=] {
-        const Ref<WorldGameObject> target = WGOParamOrSelf(given, "WGO GoTo error: WGO #1 is null");
+        const Ref<WorldGameObject> target = WGOParamOrSelf(given, NO_MOVER);
         receiver = target;
         if (!target || event().empty()) return;
         KwTimer::AddTimer(0.03, DuringPlay([=, seconds = delay()] {

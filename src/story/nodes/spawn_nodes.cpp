@@ -19,7 +19,7 @@
 
 namespace {
 
-constexpr const char* NOBODY_GIVEN = "WGO is null!";
+
 
 void ReportNotSpawned(const std::string& id, const Ref<SceneObject>& point) {
     LogError("Couldn't spawn: ", id, " at ", point ? point->name() : "null");
@@ -57,10 +57,7 @@ struct SpawnedScenery : engine::Component {
 };
 TYPE(SpawnedScenery, engine::Component);
 
-void MoveTo(WorldGameObject& object, const GDPoint& point) {
-    object.object().SetPosition(point.object().position());
-    object.RefreshPositionCache();
-}
+
 
 // By its tag, or else the first of its id.
 Ref<WorldGameObject> FindInStock(const std::string& tag, const std::string& obj_id) {
@@ -119,11 +116,11 @@ NODE(Flow_SpawnNPCFromStock, MyFlowNode) {
     DoIf([=] {
         if (tag().empty() && obj_id().empty()) return Fail("Tag and name are null!");
         const Ref<WorldGameObject> npc = FindInStock(tag(), obj_id());
-        if (!npc) return Fail(NOBODY_GIVEN);
+        if (!npc) return Fail(NO_WGO_AT_ALL);
         const Ref<GDPoint> point = WorldMap::GetGDPointByGDTag(point_tag());
         if (!point) return Fail("Can't find GD point: ", point_tag());
 
-        MoveTo(*npc, *point);
+        point->Fetch(*npc);
         npc->object().SetActive(true);
         npc->OnCameToGDPoint(point);
         npc->DrawPuffFX();
@@ -136,7 +133,7 @@ NODE(Flow_SpawnNPCFromStock, MyFlowNode) {
 
 NODE(Flow_RemoveNPCToStock, MyFlowNode) {
     FlowIn("In", [given = InputWGO(), point_tag = InputText("GD Point Tag"), out = FlowOut("Out")] {
-        const Ref<WorldGameObject> npc = WGOParamOrSelf(given, NOBODY_GIVEN);
+        const Ref<WorldGameObject> npc = WGOParamOrSelf(given, NO_WGO_AT_ALL);
         if (!npc) return;
         npc->DrawPuffFX();
         const std::string tag = point_tag();
@@ -144,7 +141,7 @@ NODE(Flow_RemoveNPCToStock, MyFlowNode) {
         if (!point) return LogError("Can't find GD point: ", tag);
 
         LogInfo("Teleporting ", npc->obj_id, " to GD point: ", point->object().name());
-        MoveTo(*npc, *point);
+        point->Fetch(*npc);
         out();
         if (IsLive(npc)) npc->OnCameToGDPoint(point);
     });
@@ -200,7 +197,7 @@ NODE(Flow_RemoveZombieWorkerToStock, MyFlowNode) {
         const std::string problem = WorldMap::RemoveZombieWorkerToStock(&worker, point_tag());
         if (!problem.empty()) LogError(problem);
     };
-    DoWithWGO(remove, NOBODY_GIVEN);
+    DoWithWGO(remove, NO_WGO_AT_ALL);
 }
 
 // Gives another shape of the same worker. The world stays as it is.

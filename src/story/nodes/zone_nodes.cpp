@@ -7,6 +7,7 @@
 #include "map/world_map.h"
 #include "map/world_zone.h"
 #include "story/my_flow_node.h"
+#include "foundation/lists.h"
 
 namespace {
 
@@ -42,7 +43,7 @@ NODE(Flow_IsKnownWorldZone, MyFlowNode) {
     Decide("Is known", "Is NOT known", [=] {
         const std::string id = zone_id();
         if (id.empty()) return false;
-        is_known = std::ranges::count(Save().known_world_zones, id) > 0;
+        is_known = Contains(Save().known_world_zones, id);
         return is_known();
     });
 }
@@ -129,5 +130,5 @@ NODE(Flow_GetFishingPoint, MyFlowNode) {
         tag = spot.obj_id + "_point";
         point = WorldMap::GetGDPointByGDTag(tag());
     };
-    DoWithWGO(find, "WGO is null!");
+    DoWithWGO(find, NO_WGO_AT_ALL);
 }

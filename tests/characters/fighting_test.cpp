@@ -14,6 +14,9 @@
 #include "engine/graphs/behaviour_tree_owner.h"
 #include "gui/base_gui.h"
 #include "world/world_object_part.h"
+#include "data/drops/drop_res_game_object.h"
+#include "world/look/animation_states.h"
+#include "engine/physics/collider.h"
 
 namespace {
 
@@ -219,6 +222,21 @@ TEST(Kicks, SlideByTheirFrictionAndStopAtWalls) {
     EXPECT_EQ(std::pair(forgotten.count(), stopped.count()), std::pair(0, 2));
 }
 
+TEST(Kicks, AWalkerPushesOnlyWhatIsNearAndWantsToBePushed) {
+    for (const auto& [x, active, pushed] : {std::tuple(0.39f, true, true), {0.41f, true, false}, {0.39f, false, false}}) {
+        SCOPED_TRACE(engine::Join(x, " ", active));
+        Arena arena;
+        const Ref<WorldGameObject> walker = arena.Spawn("villager", {0, 300});
+        const auto drop = DropResGameObject::Drop({200, 300, 0}, Item::Make("stone"), MainGame::me->world_root, Direction::IgnoreDirection);
+        arena.Run(1);
+        drop->object().GetComponent<engine::Collider>()->SetEnabled(false);
+        drop->object().SetXY(At(walker) + vec2(x * CELL, 0));
+        drop->kick_component().set_active(active);
+        arena.Run(1);
+        EXPECT_EQ(drop->pos().x > At(walker).x + x * CELL + 5, pushed);
+    }
+}
+
 TEST(Projectiles, EndOnceWhereTheyShould) {
     const struct {
         int pierce;
@@ -292,6 +310,38 @@ TEST(Projectiles, AnEmitterShootsAfterItsDelayAndReportsTheEndOfTheThrow) {
     EXPECT_EQ(thrown.count(), 1);
 }
 
+TEST(Projectiles, APeriodicEmitterShootsForAsLongAsTheAttackLasts) {
+    Arena arena;
+    const Ref<WorldGameObject> rat = arena.Dummy("rat", {0, 300});
+    auto& emitter = rat->GetWOP()->object().AddComponent<ProjectileEmitter>();
+    emitter.projectile_name = "bone_shot";
+    emitter.direction = Direction::Right;
+    emitter.direction_delta = 20;
+    emitter.period = 0.3f;
+    emitter.period_delta = 0.02f;
+    const Ref<CurvedAttack> attack = CharacterOf(rat).attack()->As<CurvedAttack>();
+    attack->types = {{0.1f, 0.45f, nullptr, 0, &emitter}};
+    const auto shots = [&] { return arena.TimesLogged("Creating projectile"); };
+    arena.Run(1);
+    EXPECT_EQ(shots(), 0);
+
+    attack->Perform(Direction::Up, 0, nullptr, true);
+    arena.Until([&] { return !attack->performing_attack(); });
+    EXPECT_EQ(shots(), 2);
+    for (const ProjectileObject* shot : arena.All<ProjectileObject>()) {
+        EXPECT_NE(shot->direction.y, 0);
+        EXPECT_LE(std::abs(GroundPhysics::AngleOf(shot->direction)), 20);
+    }
+    arena.Run(1);
+    EXPECT_EQ(shots(), 2);
+
+    attack->Perform(Direction::Up, 0, nullptr, true);
+    arena.Until([&] { return shots() == 3; });
+    attack->InterruptAttack();
+    arena.Run(1);
+    EXPECT_EQ(shots(), 3);
+}
+
 TEST(Spawners, KeepTheirMobsOverLoadingUntilTheyDie) {
     Arena arena;
     const Ref<MobSpawner> spawner = &arena.Spawner({500, 300});
@@ -356,6 +406,65 @@ TEST(BehaviourTasks, AnswerAndEndAsTheyShould) {
     for (const auto& [task, succeeds] : cases) EXPECT_EQ(arena.Succeeds(rat, task), succeeds) << task;
     EXPECT_EQ(CharacterOf(arena.Find("bat")).anchor_obj()->name(), "den");
     EXPECT_TRUE(rat->is_dead);
+}
+
+TEST(BehaviourTasks, LeaveTheMobWhereTheySay) {
+    // The rat begins three cells to the right of the player, with its anchor above it.
+    const struct {
+        const char* task;
+        vec2 cell;
+    } cases[] = {
+        {R"("Action_AnimateAndMove", "time": 0.3, "direction": "ToPlayer")", {2, 0}},
+        {R"("Action_AnimateAndMove", "time": 0.3, "direction": "ToPlayer", "min_dist": 2.3)", {2.3f, 0}},
+        {R"("Action_AnimateAndMove", "time": 0.3, "direction": "FromPlayer", "dist": 0.5)", {3.5f, 0}},
+        {R"("Action_AnimateAndMove", "time": 0.3, "direction": "ToAnchor")", {3, 1}},
+        {R"("Action_FollowPlayer", "speed": 2, "min_dist": 1.5)", {1.5f, 0}},
+        {R"("Action_EscapePlayer", "speed": 2, "range": 3.5)", {4, 0}},
+        {R"("Action_EscapePlayer", "speed": 2, "range": 2.5)", {3, 0}},
+    };
+    Arena arena;
+    const Ref<WorldGameObject> rat = arena.Dummy("rat", {0, 0});
+    CharacterOf(rat).SetAnchor(arena.Point("den", {3 * CELL, 2 * CELL}));
+    for (const auto& test : cases) {
+        rat->PlaceAtPos({3 * CELL, 0});
+        arena.player()->PlaceAtPos({0, 0});
+        arena.game.Step(2);
+        EXPECT_TRUE(arena.Succeeds(rat, test.task)) << test.task;
+        arena.Run(1);
+        EXPECT_LT(glm::distance(At(rat) / CELL, test.cell), 0.15f) << test.task;
+    }
+}
+
+TEST(BehaviourTasks, AVolleyFliesAsItWasAimed) {
+    // The player stands to the left of the archer, and a little lower.
+    const std::pair<const char*, std::vector<int>> cases[] = {
+        {R"("Action_ThrowProjectile", "direction": "Up")", {90}},
+        {R"("Action_ThrowProjectile", "round_dir": true)", {180}},
+        {R"("Action_ThrowProjectilesAround", "direction": "Right", "projectiles_count": 3)", {0, 120, 240}},
+        {R"("Action_ThrowProjectilesAround", "shot_type": "Fan", "do_round": true, "projectiles_count": 2)", {175, 185}},
+    };
+    for (const auto& [task, angles] : cases) {
+        Arena arena;
+        const Ref<WorldGameObject> archer = arena.Dummy("archer", {400, 150});
+        EXPECT_TRUE(arena.Succeeds(archer, task)) << task;
+        std::vector<int> flown;
+        for (const ProjectileObject* shot : arena.All<ProjectileObject>())
+            flown.push_back((RoundToInt(GroundPhysics::AngleOf(shot->direction)) + 360) % 360);
+        EXPECT_EQ(flown, angles) << task;
+    }
+}
+
+TEST(BehaviourTasks, AMimicsRattleIsHeardAboveIt) {
+    Arena arena;
+    const Ref<WorldGameObject> mimic = arena.Dummy("mimic", {300, 0});
+    Counter entered, left;
+    auto& listener = mimic->object().AddComponent<StateAnimationListener>();
+    listener.on_entered = entered;
+    listener.on_exit = left;
+    EXPECT_TRUE(arena.Succeeds(mimic, R"("Action_AnimationTrigger", "trigger_name": "rattle")"));
+    arena.Until([&] { return entered.count() == 1; });
+    EXPECT_EQ(left.count(), 0);
+    arena.Until([&] { return left.count() == 1; });
 }
 
 }  // namespace

@@ -140,6 +140,18 @@ TEST(Player, ThrowsABodyIntoTheRiver) {
     EXPECT_TRUE(yard.keys.WalkTo({100, 0}));
 }
 
+TEST(Player, HisLightBurnsOnlyWithTheTorchInHisHand) {
+    Yard yard;
+    const engine::SceneObject& light = *yard.keeper().player()->light_go;
+    for (const bool burns : {true, false, true}) {
+        yard.keeper().SwitchTorch();
+        yard.game.Step(2);
+        EXPECT_EQ(light.active(), burns);
+    }
+    yard.keeper().SetToolGraphics(static_cast<int>(ItemType::Axe));
+    EXPECT_FALSE(light.active());
+}
+
 TEST(Player, SpendsWhatHeHasAndNoMore) {
     Yard yard;
     PlayerComponent& player = *yard.keeper().player();

@@ -165,6 +165,14 @@ TEST(Walks, RoadsLeadThroughAJumpPointToAPose) {
     EXPECT_EQ(villager->components().animator().GetInteger("sub_state"), 2);
 }
 
+TEST(Walks, ADesignerCanTryAWayWithoutAWalker) {
+    Yard yard;
+    auto& tester = yard.Place("tester", {0, 200}).AddComponent<PathSearchTester>();
+    tester.to = &yard.Place("goal", {300, 200});
+    tester.SearchPath();
+    yard.Until([&] { return yard.TimesLogged("On path complete. Error = False") == 1; });
+}
+
 TEST(Walks, AFollowerReportsOnceWhenItIsNear) {
     Yard yard;
     const Ref<WorldGameObject> villager = yard.Spawn("villager", {400, 0});

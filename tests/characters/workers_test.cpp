@@ -242,4 +242,18 @@ TEST(Porters, ShowTheirLoadRestInAPauseAndGoRoundTheBlockage) {
     EXPECT_EQ(skin(), Worker::SKIN_CARRIER_BOX);
 }
 
+TEST(Porters, DeliverByTheSecondEntranceWhileTheBlockageLiesInItsPlace) {
+    for (const auto& [x, entrance] : {std::pair(2208.f, "mf_wood_2_d"), {2210, "mf_wood_d"}}) {
+        Quarry quarry;
+        quarry.Road({WorldMap::GetGDPointByGDTag("pit_d"), quarry.Point("mf_wood_2_d", {150, 350})});
+        quarry.Spawn("rock_big", {x, 2112})->obj_id = "steep_yellow_blockage";
+        quarry.Chest("here").AddItem("stone", 5);
+        quarry.SetToWork();
+        quarry.UntilState(PorterState::GoingToSource);
+        EXPECT_LT(glm::distance(At(quarry.zombie()), vec2(WorldMap::GetGDPointByGDTag(entrance)->pos())), 10);
+        quarry.UntilState(PorterState::Waiting);
+        EXPECT_EQ(quarry.Stones(), (std::array{0, 5, 0, 0}));
+    }
+}
+
 }  // namespace

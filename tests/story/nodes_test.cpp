@@ -24,11 +24,42 @@
 #include "story/story_stage.h"
 #include "support/test_player.h"
 #include "world/components_manager.h"
+#include "characters/mob_spawner.h"
+#include "characters/player_component.h"
+#include "characters/spawner_definition.h"
+#include "crafting/craft_component.h"
+#include "data/definitions/object_definition.h"
+#include "dungeon/texture_drawer.h"
+#include "engine/audio/audio.h"
+#include "engine/audio/playlist.h"
+#include "environment/smart_weather_state.h"
+#include "environment/sound/smart_audio_engine.h"
+#include "gui/base_gui.h"
+#include "gui/hud/hud.h"
+#include "screens/menus/rate_us_gui.h"
+#include "screens/crafting/craft_gui.h"
+#include "gui/hud/corner_talk_gui.h"
+#include "story/my_flow_node.h"
+#include "engine/core/per_game.h"
 
 using engine::Join;
 using testing::ElementsAre;
 
 namespace {
+
+engine::PerGame<Shared<ItemList>> kept_items;
+
+NODE(TestKeepItems, MyFlowNode) {
+    Do([items = Input<Shared<ItemList>>("items")] { *kept_items = items(); });
+}
+
+// Counts in a variable of its script.
+NODE(TestCount, MyFlowNode) {
+    Do([this, first = Input<bool>("first"), count = Output<int>("count")] {
+        count = first() ? 1 : GetVariable<int>("count") + 1;
+        SetVariable("count", count());
+    });
+}
 
 // One node, entered once. Its graph runs on the box, or for nobody.
 struct NodeCase {
@@ -40,13 +71,22 @@ struct NodeCase {
 };
 constexpr bool GLOBAL = true;
 
+// What the inputs of a node may read from.
+constexpr const char* SOURCES = R"(
+    "player": {"node": "Flow_GetPlayer"},
+    "box": {"node": "Flow_FindWGO", "in": {"custom_tag": "box"}},
+    "npc": {"node": "Flow_FindWGO", "in": {"custom_tag": "npc"}},
+    "boxes": {"node": "Flow_FindWGOsList", "in": {"wgo_obj_id": "test_box"}},
+    "point": {"node": "Flow_FindGDPoint", "in": {"GD tag": "point"}},
+    "no_object": {"node": "Flow_GetNullGameObject"},
+    "no_list": {"node": "Flow_IsWGOsListNotNull"})";
+
 class Nodes : public StoryStage {
 protected:
     Ref<WorldGameObject> box = Put("test_box", {2, 0}, "box");
     Ref<WorldGameObject> npc = Put("test_npc", {4, 0}, "npc");
 
-    // Enters the node and answers what has fired after so many frames. Its inputs may read "player", "box",
-    // "npc", "boxes", "point" and "no_list"; `shown` names an output that is written down after all others.
+    // Enters the node and answers what has fired after so many frames. `shown` names an output that is written down after all others.
     std::string Enter(const std::string& kind, const std::string& inputs, bool global = false, int frames = 0,
                       const std::string& shown = {}) {
         std::string ways, notes;
@@ -58,13 +98,7 @@ protected:
         Play(Join("{", notes, R"("start": {"node": "OnStart", "then": "it"},
             "it": {"node": ")",
                   kind, R"(", "in": {)", inputs, R"(}, "then": {)", ways, "}},",
-                  shown.empty() ? "" : R"("afterwards": {"node": "OnStart", "then": "show"},)", R"(
-            "player": {"node": "Flow_GetPlayer"},
-            "box": {"node": "Flow_FindWGO", "in": {"custom_tag": "box"}},
-            "npc": {"node": "Flow_FindWGO", "in": {"custom_tag": "npc"}},
-            "boxes": {"node": "Flow_FindWGOsList", "in": {"wgo_obj_id": "test_box"}},
-            "point": {"node": "Flow_FindGDPoint", "in": {"GD tag": "point"}},
-            "no_list": {"node": "Flow_IsWGOsListNotNull"}})"),
+                  shown.empty() ? "" : R"("afterwards": {"node": "OnStart", "then": "show"},)", SOURCES, "}"),
              global ? nullptr : box);
         Step(frames);
         return TakeNotes();
@@ -73,6 +107,20 @@ protected:
     std::string Shows(const std::string& kind, const std::string& inputs, const std::string& as,
                       const std::string& output) {
         return Enter(kind, inputs, false, 0, Join('"', as, R"(": {"from": "it.)", output, R"("})"));
+    }
+
+    // What a node without "In" gives, in a graph on the box.
+    std::string Reads(const std::string& kind, const std::string& inputs, const std::string& as) {
+        Play(Join(R"({"start": {"node": "OnStart", "then": "show"}, )", SOURCES, R"(,
+            "it": {"node": ")", kind, R"(", "in": {)", inputs, R"(}},
+            "show": {"node": "TestNote", "in": {")", as, R"(": {"from": "it"}}}})"), box);
+        return TakeNotes();
+    }
+    // What fires next, however long it takes.
+    std::string Later() {
+        std::string notes;
+        WaitUntil("an output fires", [&] { return !(notes = TakeNotes()).empty(); }, 20);
+        return notes;
     }
 
     void Check(const std::vector<NodeCase>& cases) {
@@ -662,4 +710,374 @@ TEST_F(Nodes, TheWeekRunsThroughTheSinsBackwards) {
     }
     Check({{"Flow_SpreadFaithIncome", "", "Out", {"prayers list is null"}},
            {"Flow_CalculatePrayEvent", "", "Out", {"no sermon was chosen"}}});
+}
+
+TEST_F(Nodes, ValuesAreWorkedOutAtEachReading) {
+    save().day = 9;
+    player()->SetParam("half", 2.5f);
+    box->SetParam("weight", 7);
+    const struct {
+        const char *kind, *inputs, *as, *value;
+    } cases[] = {
+        {"Flow_GetPlayerParam", R"("param": "half")", "number", "=2.5"},
+        {"Flow_GetPlayerParamInt", R"("param": "half")", "number", "=2"},
+        {"Flow_GetWGOParam", R"("param": "weight", "wgo": {"from": "box"})", "number", "=7"},
+        {"Flow_GetDayN", "", "number", "=9"},
+        {"Flow_GetCurWGO", "", "object", "box"},
+        {"Flow_CreateItem", R"("item_id": "test_wood", "value": 3)", "item", "3 test_wood"},
+        
+    };
+    for (const auto& test : cases) EXPECT_EQ(Reads(test.kind, test.inputs, test.as), test.value) << test.kind;
+
+    const_cast<ObjectDefinition&>(*box->obj_def).quality_type = ObjectDefinition::QualityType::Shown;
+    const_cast<ObjectDefinition&>(*box->obj_def).quality = 4;
+    EXPECT_EQ(Reads("Flow_GetQualityOfZone", R"("zone_id": "test_zone")", "number"), "=4");
+    ExpectError("Could't find zone [x]");
+    EXPECT_EQ(Reads("Flow_GetQualityOfZone", R"("zone_id": "x")", "number"), "=0");
+}
+
+TEST_F(Nodes, RelaysAndListsCarryTheVeryThing) {
+    box->AddToInventory("test_wood", 2);
+    Play(R"({"start": {"node": "OnStart", "then": "new"},
+        "new": {"node": "Flow_CreateWGOsList", "then": "remark"},
+        "remark": {"node": "Flow_DebugLogWGO", "then": "note"},
+        "self": {"node": "Flow_GetCurWGO"},
+        "one_in": {"node": "RelayWGOInput", "fields": {"identifier": "one"}, "in": {"Value": {"from": "self"}}},
+        "all_in": {"node": "RelayWGOsListInput", "fields": {"identifier": "all"}, "in": {"Value": {"from": "new"}}},
+        "one": {"node": "RelayWGOOutput", "fields": {"identifier": "one"}},
+        "all": {"node": "RelayWGOsListOutput", "fields": {"identifier": "all"}},
+        "note": {"node": "TestNote", "in": {"object": {"from": "one"}, "list": {"from": "all"}}, "then": "count"},
+        "held": {"node": "Flow_GetWGOItemList"},
+        "count": {"node": "TestKeepItems", "in": {"items": {"from": "held"}}}})", box);
+    EXPECT_EQ(TakeNotes(), "box[]");
+    box->AddToInventory("test_cross", 1);
+    ASSERT_TRUE(*kept_items);
+    EXPECT_EQ((*kept_items)->size(), 2u);
+}
+
+TEST_F(Nodes, VariablesBelongToTheirScript) {
+    Play(R"({"start": {"node": "OnStart", "then": "one"},
+        "one": {"node": "TestCount", "in": {"first": true}, "then": "two"},
+        "two": {"node": "TestCount", "then": "note"},
+        "note": {"node": "TestNote", "in": {"number": {"from": "two"}}}})");
+    EXPECT_EQ(TakeNotes(), "=2");
+    Check({{"TestCount", "", "", {"Variable not found: count"}}});
+}
+
+TEST_F(Nodes, OneTurnsToWhereTheOtherComesFrom) {
+    for (const auto& [invert, facing] : {std::pair{"false", Direction::Up}, {"true", Direction::Down}}) {
+        npc->components().character().LookAt(glm::vec2(1, 1));
+        character().LookAt(Direction::Left);
+        Play(Join(R"({"start": {"node": "OnStart", "then": "turn"}, )", SOURCES, R"(,
+            "way": {"node": "Flow_GetDirection", "in": {"Char WGO": {"from": "npc"}, "invert": )", invert, R"(}},
+            "turn": {"node": "Flow_SetCharacterDirection", "in": {"WGO": {"from": "player"}, "Direction Enum": {"from": "way"}}}})"));
+        EXPECT_EQ(character().anim_direction(), facing);
+    }
+}
+
+TEST_F(Nodes, EachPointOfATagCanBeDrawn) {
+    Point("seat", {0, 2});
+    Point("seat", {0, 4});
+    Play(R"({"start": {"node": "OnStart", "then": "loop"},
+        "loop": {"node": "Flow_CustomForIterator", "in": {"Loops": 12}, "then": {"Do": "spawn"}},
+        "seats": {"node": "Flow_FindGDPoints", "in": {"GD tag": "seat"}},
+        "seat": {"node": "Flow_PopRandomGOFromList", "in": {"List": {"from": "seats"}}},
+        "spawn": {"node": "Flow_SpawnWGO", "in": {"Point": {"from": "seat"}, "Object id": "test_store"}, "then": "loop.Iterate"}})");
+    std::set<float> rows;
+    for (const auto& store : WorldMap::GetWorldGameObjectsByObjId("test_store")) rows.insert(store->pos().y);
+    EXPECT_THAT(rows, ElementsAre(2 * 96, 4 * 96));
+}
+
+TEST_F(Nodes, SwitchesOfThePlayerAndTheHud) {
+    player()->SetParam("_cooldown_test_wood", 30);
+    Check({
+        {"Flow_ShowWGOQuality", "", "Out"},
+        {"Flow_LockTeleports", R"("Lock": true, "Lock Param": 3)", "Out"},
+        {"Flow_ResetItemCooldown", R"("item id": "test_wood")", "Out"},
+        {"Flow_HUDEnable", "", "Out"},
+        {"Flow_DisablePlayerAnimation", R"("disable": true)", "Out"},
+    });
+    EXPECT_FALSE(MainGame::me->player_component()->show_wgo_qualities);
+    EXPECT_EQ(player()->GetParam("lock_tp") * player()->GetParam("lock_tp_param"), 3);
+    EXPECT_LE(player()->GetParam("_cooldown_test_wood"), 0);
+    EXPECT_FALSE(gui().hud->object().active_self());
+    EXPECT_TRUE(Logged("Player anim state: Disabled"));
+
+    Check({
+        {"Flow_ShowWGOQuality", R"("Enable": true)", "Out"},
+        {"Flow_LockTeleports", "", "Out"},
+        {"Flow_HUDEnable", R"("Enable HUD": true)", "Out"},
+        {"Flow_PlayerEnable", "", "Out"},
+        {"Flow_DisablePlayerAnimation", R"("disable": true)", "Out"},
+    });
+    EXPECT_TRUE(MainGame::me->player_component()->show_wgo_qualities);
+    EXPECT_EQ(player()->GetParam("lock_tp"), 0);
+    EXPECT_TRUE(gui().hud->object().active_self());
+    EXPECT_EQ(character().anim_state(), CharAnimState::Disabled);
+    Enter("Flow_DisablePlayerAnimation", "");
+    EXPECT_EQ(character().anim_state(), CharAnimState::Idle);
+}
+
+TEST_F(Nodes, WhatIsDoneToAListIsDoneToEachMember) {
+    const Ref<WorldGameObject> other = Put("test_box", {3, 3});
+    for (const auto& member : {box, other}) member->AddToInventory("test_wood", 2);
+    const auto on_boxes = [&](const char* kind, const std::string& more = {}) {
+        EXPECT_EQ(Enter(kind, R"("WGOs List": {"from": "boxes"})" + more, GLOBAL), "Out") << kind;
+    };
+    on_boxes("Flow_ClearWGOsListInventory");
+    EXPECT_EQ(Count("test_wood"), 0);
+    on_boxes("Flow_AddScriptToWGOsList", R"j(, "Script": ":AddPpar('runs', 1)")j");
+    EXPECT_EQ(player()->GetParam("runs"), 2);
+
+    on_boxes("Flow_SetWGOsListState");
+    EXPECT_FALSE(box->object().active_self() || other->object().active_self());
+    EXPECT_EQ(Enter("Flow_SetWGOState", R"("WGO": {"from": "box"}, "State": true)", GLOBAL), "Out");
+    EXPECT_TRUE(box->object().active_self());
+
+    on_boxes("Flow_DestroyWGOsListIfNotNull");
+    EXPECT_FALSE(Find("test_box"));
+}
+
+TEST_F(Nodes, ACraftThatIsRefusedHoldsNoScriptUp) {
+    Define<CraftDefinition>(R"({"id": "set_test_cross", "craft_time": 5})");
+    const Def<CraftDefinition> carve = Define<CraftDefinition>(R"({"id": "test_carve", "craft_time": 5})");
+    CraftComponent& crafter = box->components().craft();
+    Check({
+        {"Flow_StartCraftWGO", R"("WGO": {"from": "box"}, "Item": "test_wood")", "Out", {"craft set_test_wood not found"}},
+        {"Flow_StartCraftWGO", R"("WGO": {"from": "box"}, "Item": "test_cross")", "Out", {"craft set_test_cross not found"}},
+        {"Flow_StartCraftWGOsList", "", "", {"WGOs List is null!"}},
+        {"Flow_OpenCraft", "", "Out", {"Can not open craft"}, GLOBAL},
+    });
+    EXPECT_FALSE(crafter.is_crafting);
+
+    crafter.crafts = {GameBalance::me()->GetData<CraftDefinition>("set_test_cross"), carve};
+    EXPECT_EQ(Enter("Flow_StartCraftWGOsList", R"("WGOs List": {"from": "boxes"}, "Item": "test_cross")"), "Out");
+    EXPECT_EQ(crafter.craft_index(), 0);
+    crafter.crafts = {carve};
+    EXPECT_EQ(Enter("Flow_StartCraftByName", R"("craft name": "test_carve")", false, 10), "Out");
+    EXPECT_EQ(crafter.current_craft, carve);
+}
+
+TEST_F(Nodes, AStationOpensItsWindowAndSaysWhatItTakes) {
+    box = Put("working_table", {2, 3});
+    EXPECT_EQ(Enter("Flow_OpenCraft", ""), "Out");
+    EXPECT_TRUE(gui().craft->is_shown());
+    TestPlayer(*this).CloseWindow();
+
+    box = Put("grave_empty", {-3, 3});
+    Check({
+        {"Flow_CanInsertItemIntoWGO", R"("Item": "test_body")", "Yes"},
+        {"Flow_CanInsertItemIntoWGO", R"("Item": "test_wood")", "No"},
+        {"Flow_CanInsertItemIntoWGO", R"("Item": "test_body")", "No", {"WGO is null"}, GLOBAL},
+    });
+}
+
+TEST_F(Nodes, SecretsAreRevealedSilentlyOrAfterTheirDialog) {
+    Define<TechDefinition>(R"({"id": "test_a", "hidden": true})");
+    Define<TechDefinition>(R"({"id": "test_b", "hidden": true})");
+    Check({
+        {"Flow_UnlockCraft", R"("Craft id": "test_craft")", "Out"},
+        {"Flow_RevealTech", R"("tech id": "test_a", "silent?": true)", "Out"},
+        {"Flow_RevealTech", R"("tech id": "test_b")", ""},
+    });
+    EXPECT_THAT(save().unlocked_crafts, testing::Contains("test_craft"));
+    EXPECT_THAT(save().revealed_techs, ElementsAre("test_a"));
+    TestPlayer(*this).Confirm();
+    EXPECT_EQ(Later(), "Out");
+    EXPECT_THAT(save().revealed_techs, ElementsAre("test_a", "test_b"));
+    EXPECT_THAT(save().unlocked_techs, testing::Not(testing::Contains("test_b")));
+}
+
+TEST_F(Nodes, AQuestIsEndedEitherWay) {
+    for (const char* id : {"won", "lost"}) {
+        Define<QuestDefinition>(Join(R"({"id": ")", id, R"("})"));
+        Enter("Flow_StartQuest", Join(R"("Quest ID": ")", id, '"'));
+    }
+    Check({
+        {"Flow_FinishQuest", R"("Quest ID": "won", "T-Success\nF-Fail": true)", "Out"},
+        {"Flow_FinishQuest", R"("Quest ID": "lost")", "Out"},
+        {"Flow_FinishQuest", R"("Quest ID": "won")", "Out"},
+    });
+    EXPECT_TRUE(save().quests->IsQuestSucced("won") && save().quests->IsQuestFaild("lost"));
+    EXPECT_FALSE(save().quests->IsQuestFaild("won"));
+}
+
+TEST_F(Nodes, AStoryIsAsGoodAsItsWeights) {
+    for (const char* stars : {"1", "2", "3"}) {
+        if (!GameBalance::me()->GetDataOrNull<ItemDefinition>(Join("story:", stars)))
+            Define<ItemDefinition>(Join(R"({"id": "story:)", stars, R"(", "stack_count": 9, "icon": "i_wood"})"));
+    }
+    Check({
+        {"Flow_DropStory", "", "Out"},
+        {"Flow_DropStory", R"("Story brnz": 1)", "Out"},
+        {"Flow_DropStory", R"("Story gold": 1)", "Out"},
+        {"Flow_SetTaskState", R"("Task": "t", "State": "Complete", "Story silv": 1)", "On Finished,Out"},
+    });
+    const auto stories = [] { return std::array{Count("story:1"), Count("story:2"), Count("story:3")}; };
+    EXPECT_THAT(stories(), ElementsAre(1, 0, 1));
+    player()->SetParam("p_journalist", 1);
+    Enter("Flow_SetTaskState", R"("Task": "t", "State": "Complete", "Story silv": 1)");
+    EXPECT_THAT(stories(), ElementsAre(1, 1, 1));
+}
+
+TEST_F(Nodes, AFollowerArrivesUnlessHeIsStopped) {
+    constexpr const char* AFTER_PLAYER = R"("WGO": {"from": "npc"}, "WGO to follow": {"from": "player"})";
+    MovePlayerTo({4, 4});
+    Check({{"Flow_FollowWGO", R"("WGO to follow": {"from": "player"})", "Out", {"non-character"}}});
+    EXPECT_EQ(box->components().character().movement_state(), MovementState::None);
+
+    BaseCharacterComponent& follower = npc->components().character();
+    follower.SetSpeed(3);
+    for (const char* stop : {"Flow_StopFollowWGO", "Flow_StopAnyMovement"}) {
+        EXPECT_EQ(Enter("Flow_FollowWGO", AFTER_PLAYER, false, 5), "Out");
+        EXPECT_TRUE(follower.IsInMovingState());
+        EXPECT_EQ(Enter(stop, R"("WGO": {"from": "npc"})", false, 120), "Out");
+        EXPECT_GT(glm::distance(npc->pos(), player()->pos()), 3 * 96) << stop;
+    }
+    EXPECT_EQ(Enter("Flow_FollowWGO", AFTER_PLAYER), "Out");
+    EXPECT_EQ(Later(), "Came to dest");
+    EXPECT_NEAR(glm::distance(npc->pos(), player()->pos()), 1.2f * 96, 8);
+}
+
+TEST_F(Nodes, AnchorsAndJumpsToPoints) {
+    const Ref<GDPoint> point = Point("point", {0, 3});
+    Check({
+        {"Flow_TrySetAnchorToChar", R"("WGO": {"from": "npc"}, "Anchor": {"from": "no_object"})", "Mistake Happen"},
+        {"Flow_TrySetAnchorToChar", R"("Anchor": {"from": "point"})", "Mistake Happen"},
+        {"Flow_TrySetAnchorToChar", R"("WGO": {"from": "box"}, "Anchor": {"from": "point"})", "Mistake Happen"},
+        {"Flow_TrySetAnchorToChar", R"("WGO": {"from": "npc"}, "Anchor": {"from": "point"})", "Correctly Added"},
+        {"Flow_TeleportWGOToGDPoint", R"("GD Point Tag": "x")", "Out", {"GD point not found", "Can't find GD point: x"}},
+        {"Flow_TeleportWGOToGDPoint", R"("GD Point Tag": "point")", "Out"},
+    });
+    EXPECT_EQ(npc->components().character().anchor_obj(), &point->object());
+    EXPECT_EQ(player()->pos(), glm::vec2(point->pos()));
+    Enter("Flow_TeleportWGOToGDPoint", R"("Who": {"from": "npc"}, "GD Point Tag": "point")");
+    EXPECT_EQ(npc->cur_gd_point, "point");
+}
+
+TEST_F(Nodes, WhoHasSteppedInSomethingSlidesForAWhile) {
+    TestPlayer keys(*this);
+    const auto slide = [&] {
+        keys.Steer({-1, 0});
+        Step(30);
+        keys.Steer({0, 0});
+        Step(2);
+        const float x = player()->pos().x;
+        Step(30);
+        return x - player()->pos().x;
+    };
+    const float usual = slide();
+    Enter("PlayerSteppedOnShit", R"("acceleration": 0.2, "friction": 0.6, "decrease speed": 0.01)");
+    EXPECT_GT(slide(), usual + 20);
+}
+
+TEST_F(Nodes, SpawnersReplaceTheirMobsOneAfterTheOther) {
+    Define<SpawnerDefinition>(R"({"id": "nest", "mobs": [{"mob_name": "test_store", "weight": 1, "mobs_count": 1}]})");
+    for (const char* tag : {"cellar", "cellar", "attic"}) {
+        auto& spawner = engine::SceneObject::Create("nest", MainGame::me->world_root.get()).AddComponent<MobSpawner>();
+        spawner.spawner_id = "nest";
+        spawner.custom_tag = tag;
+    }
+    WorldMap::RescanSpawnersList();
+    const auto mobs = [] { return WorldMap::GetWorldGameObjectsByObjId("test_store"); };
+    EXPECT_EQ(Enter("Flow_ActivateSpawners", R"("Custom tag": "cellar")", false, 2), "Out");
+    ASSERT_EQ(mobs().size(), 1u);
+    const Ref<WorldGameObject> first = mobs()[0];
+    Step(10);
+    EXPECT_EQ(mobs().size(), 2u);
+    Enter("Flow_ActivateSpawners", R"("Custom tag": "cellar")", false, 12);
+    EXPECT_EQ(mobs().size(), 2u);
+    EXPECT_TRUE(!first || first->is_removed);
+}
+
+TEST_F(Nodes, AZoneSortsItsMembersAnewAfterAChange) {
+    const Ref<WorldZone> zone = WorldZone::GetZoneByID("test_zone");
+    EXPECT_EQ(Enter("Flow_PreRefreshZone", R"("zone id": "test_zone")"), "Out");
+    zone->object().SetXY({1 * 96, 0});
+    EXPECT_EQ(Enter("Flow_PostRefreshZone", R"("zone id": "test_zone")"), "Out");
+    EXPECT_THAT(zone->GetZoneWGOs(), testing::Contains(box));
+    EXPECT_THAT(zone->GetZoneWGOs(), testing::Not(testing::Contains(npc)));
+    Check({{"Flow_PostRefreshZone", R"("zone id": "x")", "Out", {"Could't find zone [x]"}}});
+}
+
+TEST_F(Nodes, ACinematicAndACallFromTheCornerReportTheirEnd) {
+    EXPECT_EQ(Enter("Flow_CameraCinematics", R"("Hold duration": 0.5)", false, 80), "Out");
+    EXPECT_EQ(Later(), "On Finished");
+
+    EXPECT_EQ(Enter("Flow_CornerTalk", R"("Text": "hi")", false, 30), "Out");
+    EXPECT_EQ(Later(), "On Finished");
+    EXPECT_TRUE(gui().corner_talk->is_shown());
+    EXPECT_EQ(Enter("Flow_CornerTalkHide", "", false, 60), "Out");
+    EXPECT_FALSE(gui().corner_talk->is_shown());
+    EXPECT_FALSE(character().PlayerControlIsDisabled());
+}
+
+TEST_F(Nodes, TextsAndWaitingGoOnWhenThePlayerHasHadEnough) {
+    TestPlayer keys(*this, TestPlayer::Device::Gamepad);
+    for (const char* inputs : {R"("Text": "hi")", R"("Text": "hi", "Cinematic": true)"}) {
+        EXPECT_EQ(Enter("Flow_ShowTextWindow", inputs, false, 120), "Out");
+        keys.Press(GameKey::Select);
+        EXPECT_EQ(Later(), "On Closed") << inputs;
+    }
+    EXPECT_EQ(Enter("Flow_CharWait", ""), "Out");
+    EXPECT_EQ(Later(), "On Started Waiting");
+    keys.Press(GameKey::Back);
+    EXPECT_EQ(Later(), "On Ended Waiting");
+    EXPECT_FALSE(character().PlayerControlIsDisabled());
+}
+
+TEST_F(Nodes, ThePlayerIsAskedForHisOpinionOnce) {
+    for (const bool first : {true, false}) {
+        EXPECT_EQ(Enter("Flow_ShowRateUsWindow", ""), "Out");
+        EXPECT_EQ(gui().rate_us_gui->is_shown(), first);
+        if (first) gui().rate_us_gui->Hide();
+    }
+}
+
+TEST_F(Nodes, ALevelIsLoadedAndOnlyLeadsOnWhenItIsCleared) {
+    EXPECT_EQ(Enter("Flow_LoadDungeon", R"("Dunge level": 1)", GLOBAL, 35), "");
+    EXPECT_EQ(Later(), "Out");
+    EXPECT_EQ(Enter("Flow_TryGetCurrentDungeonLevelNum", "", GLOBAL, 0, R"("number": {"from": "it"})"), "Dungeon is loaded,=1");
+    EXPECT_EQ(Enter("Flow_TryLoadNextDungeonLevel", "", GLOBAL), "No");
+}
+
+TEST_F(Nodes, ForcedWeatherHoldsOnlyWhileNatureIsOff) {
+    const auto amount = [](WeatherType type) {
+        for (const auto& channel : EnvironmentEngine::me->states) {
+            if (channel->type == type) return channel->cur_amount();
+        }
+        return -1.f;
+    };
+    
+    EXPECT_EQ(Enter("Flow_SetWeatherImmediate", R"("Rain": 2, "Fog": 1)"), "Out");
+    EXPECT_NEAR(amount(WeatherType::Rain), 2, 0.05f);
+    EXPECT_NEAR(amount(WeatherType::Fog), 1, 0.05f);
+
+    Enter("Flow_DisableWeather", "");
+    Enter("Flow_SetWeatherForced", R"("Rain": 3)", false, 60);
+    EXPECT_EQ(amount(WeatherType::Rain), 3);
+    EXPECT_EQ(amount(WeatherType::Fog), 0);
+    Enter("Flow_DisableWeather", R"("Enable weather": true)", false, 60);
+    EXPECT_LT(amount(WeatherType::Rain), 3);
+
+    EXPECT_EQ(Enter("Flow_AddNatureWeatherState", R"j("preset name": "rain", "start time (in days)": 50, "remove time (in days)": 51, "dec time (sec)": 45)j"), "Out");
+    const auto& rain = EnvironmentEngine::me->data->nature_weather_line.back();
+    EXPECT_EQ(rain.t_start, 50);
+    EXPECT_EQ(rain.t_dec, 0.1f);
+}
+
+TEST_F(Nodes, MusicAndAmbienceBeginAndEnd) {
+    SmartAudioEngine& music = *SmartAudioEngine::me();
+    const engine::Playlist& ambience = engine::Audio::GetPlaylist("ambient");
+    music.min_ovr_music_time = 0;
+    Check({
+        {"Flow_OvrMusic", R"("play?": true)", "Out", {"no music to play"}},
+        {"Flow_OvrMusic", R"("music id": "dungeon", "play?": true)", "Out"},
+        {"Flow_PlayAmbient", R"("sound": "dungeon_loop")", "Out"},
+    });
+    EXPECT_THAT(music.ovr_musics(), ElementsAre("dungeon"));
+    EXPECT_EQ(ambience.sound(), "dungeon_loop");
+    Check({{"Flow_OvrMusic", R"("music id": "dungeon")", "Out"}, {"Flow_PlayAmbient", "", "Out"}});
+    EXPECT_TRUE(music.ovr_musics().empty());
+    EXPECT_FALSE(ambience.playing());
 }

@@ -46,7 +46,7 @@ TestWorld::Content WithProps(TestWorld::Content content) {
         {"id": "test_wood", "type": "Item", "stack_count": 10, "icon": "i_wood"},
         {"id": "test_cross", "type": "GraveStone", "stack_count": 1, "icon": "i_wood"},
         {"id": "test_body", "type": "Body", "stack_count": 1, "item_size": 2, "icon": "i_body"}])";
-    content["world_zones"] = R"([{"id": "test_zone"}])";
+    content["world_zones"] = R"([{"id": "test_zone", "calc_method": "Sum"}])";
     content["world"] += Join(content["world"].empty() ? "" : ",", R"("test_zone": {"at": [3, 0], "layer": 19,
         "WorldZone": {"id": "test_zone"}, "BoxCollider": {"size": [4, 2], "is_trigger": true}})");
     return content;

@@ -12,6 +12,7 @@
 #include "engine/scene/scene_object.h"
 #include "environment/camera_tools.h"
 #include "foundation/extention_tools.h"
+#include "foundation/lists.h"
 #include "foundation/vec_tools.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
@@ -31,7 +32,6 @@
 #include "world/tools/tool_component.h"
 #include "world/world_game_object.h"
 #include "world/world_object_part.h"
-#include "foundation/lists.h"
 
 namespace {
 

@@ -293,7 +293,8 @@ void MovementComponent::UpdateCurveMove() {
 
 void MovementComponent::OnCurveLoop() {
     if (wgo()->is_player()) {
-        LogInfo("OnCurveLoop, state = ", _state, ", fr = ", engine::Time::frame(), ", start fr = ", _curve_mvmnt_start_frame);
+        LogInfo("OnCurveLoop, state = ", _state, ", fr = ", engine::Time::frame(),
+                ", start fr = ", _curve_mvmnt_start_frame);
     }
     // That is the end of the animation before this one.
     if (engine::Time::frame() == _curve_mvmnt_start_frame) return;

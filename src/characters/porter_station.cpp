@@ -4,6 +4,7 @@
 
 #include "characters/base_character_component.h"
 #include "characters/worker.h"
+#include "crafting/give_back.h"
 #include "data/definitions/item_definition.h"
 #include "data/inventory.h"
 #include "data/item.h"
@@ -19,7 +20,6 @@
 #include "world/components_manager.h"
 #include "world/dock_point.h"
 #include "world/world_game_object.h"
-#include "crafting/give_back.h"
 
 TYPE(PorterStation, engine::Component);
 

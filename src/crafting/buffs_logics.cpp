@@ -10,17 +10,15 @@
 #include "data/item.h"
 #include "engine/core/time.h"
 #include "environment/environment_engine.h"
+#include "environment/time_of_day.h"
 #include "foundation/extention_tools.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
 #include "gui/bubbles/effect_bubbles_manager.h"
 #include "gui/gui_elements.h"
 #include "world/world_game_object.h"
-#include "environment/time_of_day.h"
 
 namespace {
-
-
 
 // The buffs that come by themselves, and the table in which they were found.
 struct ConditionalBuffs {
@@ -57,7 +55,8 @@ void BuffsLogics::AddBuff(const std::string& buff_id, std::optional<float> lengt
     LogInfo("AddBuff: ", buff_id);
     const auto definition = GameBalance::me()->GetData<BuffDefinition>(buff_id);
     if (!definition) return LogError("BuffDefinition not found, id = ", buff_id);
-    const float days = (length ? *length : definition->length.EvaluateFloat()) / TimeOfDay::SECONDS_IN_DAY * 60;
+    const float days =
+        (length ? *length : definition->length.EvaluateFloat()) / TimeOfDay::SECONDS_IN_DAY * 60;
     if (const Shared<PlayerBuff> buff = FindBuffByID(buff_id)) {
         buff->end_time = (add_time_if_buff_exists ? buff->end_time : MainGame::game_time()) + days;
     } else {
@@ -144,7 +143,8 @@ void PlayerBuff::CustomUpdate(float delta_time) {
 }
 
 std::string PlayerBuff::GetTimerText() const {
-    const double seconds = std::floor(std::max(end_time - MainGame::game_time(), 0.0f) * TimeOfDay::SECONDS_IN_DAY);
+    const double seconds =
+        std::floor(std::max(end_time - MainGame::game_time(), 0.0f) * TimeOfDay::SECONDS_IN_DAY);
     const double hours = std::floor(seconds / 3600);
     return engine::FormatText(hours > 0 ? "{2:0}:{0:00}:{1:00}" : "{0:0}:{1:00}",
                               {std::fmod(std::floor(seconds / 60), 60), std::fmod(seconds, 60), hours});

@@ -11,11 +11,11 @@
 #include "data/definitions/item_definition.h"
 #include "data/inventory.h"
 #include "foundation/extention_tools.h"
+#include "foundation/lists.h"
 #include "foundation/vec_tools.h"
 #include "game/main_game.h"
 #include "map/world_map.h"
 #include "world/components_manager.h"
-#include "foundation/lists.h"
 
 namespace {
 
@@ -120,7 +120,8 @@ bool CraftComponent::Craft(const Def<CraftDefinition>& craft, const ItemPtr& try
 
 void CraftComponent::ReportNotOffered(const std::string& craft_id) const {
     LogError("craft ", craft_id, " not found in the wgo's crafts inventory");
-    const std::string offered = ListOf(crafts, [](const CraftDefinition& recipe) { return recipe.id; }, ", ");
+    const std::string offered = ListOf(
+        crafts, [](const CraftDefinition& recipe) { return recipe.id; }, ", ");
     LogInfo("Available crafts: ", offered.empty() ? "[none]" : offered);
 }
 

@@ -4,6 +4,7 @@
 #include "crafting/craft_component.h"
 #include "crafting/craft_definition.h"
 #include "data/item.h"
+#include "foundation/lists.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
 #include "gui/bubbles/bubble_widget_data.h"
@@ -13,7 +14,6 @@
 #include "map/build_mode_logics.h"
 #include "screens/crafting/craft_gui.h"
 #include "world/components_manager.h"
-#include "foundation/lists.h"
 
 namespace {
 
@@ -41,8 +41,7 @@ Shown ShownFor(const CraftDefinition& craft, const std::string& station_id, cons
         case CraftType::Survey:
             return {first_need};
         case CraftType::MixedCraft:
-            if (!Contains(MainGame::me->save->completed_one_time_crafts, craft.id))
-                return {"unknown"};
+            if (!Contains(MainGame::me->save->completed_one_time_crafts, craft.id)) return {"unknown"};
             return {output ? output->id : ""};
         default:
             return {};

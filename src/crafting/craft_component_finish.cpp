@@ -9,6 +9,7 @@
 #include "data/res_modificator.h"
 #include "foundation/direction.h"
 #include "foundation/kw_timer.h"
+#include "foundation/lists.h"
 #include "foundation/text/kwl.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
@@ -19,7 +20,6 @@
 #include "input/game_key.h"
 #include "story/gs.h"
 #include "world/components_manager.h"
-#include "foundation/lists.h"
 
 namespace {
 
@@ -215,8 +215,8 @@ void CraftComponent::ReturnBorrowedItems() {
 void CraftComponent::ReturnSurveyedItem() {
     if (_current_item) return wgo()->DropItem(_current_item, Direction::ToPlayer);
     const std::vector<std::string> ids = current_craft->needs.at(0)->IdsToCount(_multiquality_craft_item_id);
-    const auto taken = std::ranges::find_if(
-        _cur_craft_items_used, [&](const ItemPtr& item) { return Contains(ids, item->id); });
+    const auto taken = std::ranges::find_if(_cur_craft_items_used,
+                                            [&](const ItemPtr& item) { return Contains(ids, item->id); });
     wgo()->DropItem(taken == _cur_craft_items_used.end() ? Item::Make(ids[0]) : (*taken)->Copy(1));
 }
 

@@ -218,9 +218,7 @@ std::optional<MultiqualityCraftResult> CraftDefinition::GetMultiqualityResult(
 
 Def<CraftDefinition> CraftQueueItem::craft() const { return GameBalance::me()->GetData<CraftDefinition>(id); }
 
-void CraftsInventory::RemoveCraft(const std::string& id) {
-    EraseFirst(_craft_ids, id);
-}
+void CraftsInventory::RemoveCraft(const std::string& id) { EraseFirst(_craft_ids, id); }
 
 std::vector<Def<CraftDefinition>> CraftsInventory::GetCraftsList() const {
     return Find<CraftDefinition>(_craft_ids);

@@ -6,13 +6,11 @@
 #include "data/definitions/game_balance.h"
 #include "data/definitions/item_definition.h"
 #include "data/inventory.h"
+#include "foundation/lists.h"
 #include "game/main_game.h"
 #include "world/world_game_object.h"
-#include "foundation/lists.h"
 
 namespace {
-
-
 
 bool IsSingle(const Item& item) { return item.definition() && item.definition()->stack_count == 1; }
 
@@ -39,8 +37,7 @@ std::optional<CraftSupplies> CraftSupplies::Find(CraftOrder order, const MultiIn
     supplies._order = std::move(order);
     for (const Shared<Inventory>& inventory : inventories.all()) {
         auto& list = supplies._inventories;
-        if (!Contains(list, inventory->data()))
-            list.insert(list.begin(), inventory->data());
+        if (!Contains(list, inventory->data())) list.insert(list.begin(), inventory->data());
     }
     supplies.FindParticularItem(needs);
     if (!supplies.FindTool(needs) || !supplies.FindRest(std::move(needs))) return std::nullopt;
@@ -135,8 +132,8 @@ bool CraftSupplies::FindRest(std::vector<ItemPtr> needs) {
 // It remembers whether it was the player's own, to find its way back.
 void CraftSupplies::TakeOut(const ItemPtr& item) const {
     const Ref<WorldGameObject>& player = MainGame::me->player;
-    const bool is_players =
-        player && (Contains(player->data()->inventory, item) || Contains(player->data()->secondary_inventory, item));
+    const bool is_players = player && (Contains(player->data()->inventory, item) ||
+                                       Contains(player->data()->secondary_inventory, item));
     item->SetParam(Item::TAKEN_FROM_PLAYER_INV, is_players ? 1 : 0);
     for (const ItemPtr& holder : _inventories) holder->RemoveThisItem(item);
 }

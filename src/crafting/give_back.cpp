@@ -2,8 +2,8 @@
 
 #include "data/item.h"
 #include "game/main_game.h"
-#include "world/world_game_object.h"
 #include "map/world_zone.h"
+#include "world/world_game_object.h"
 
 bool GiveBack::ToBag(const ItemPtr& item, WorldGameObject& owner, WorldGameObject& place) {
     if (!item->is_tech_point() && owner.AddToInventory(item)) return true;

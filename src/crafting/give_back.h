@@ -10,8 +10,8 @@ class WorldZone;
 // Goods that were held for a while and must not get lost. The items are handed over for good.
 namespace GiveBack {
 
-// Into somebody's inventory, whole and so that quests hear of it, or else onto the ground beside the place, where
-// tech points always go. Answers whether he has it.
+// Into somebody's inventory, whole and so that quests hear of it, or else onto the ground beside the place,
+// where tech points always go. Answers whether he has it.
 bool ToBag(const ItemPtr& item, WorldGameObject& owner, WorldGameObject& place);
 // Into the player's bag; what does not fit there goes to the storages, or to the ground, as below.
 void ToPlayer(const std::vector<ItemPtr>& items, WorldGameObject& place);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "crafting/craft_definition.h"
+#include "crafting/give_back.h"
 #include "data/definitions/game_balance.h"
 #include "data/definitions/item_definition.h"
 #include "data/definitions/small_definitions.h"
@@ -18,7 +19,6 @@
 #include "platform/achievements_system.h"
 #include "platform/stats.h"
 #include "world/world_game_object.h"
-#include "crafting/give_back.h"
 
 namespace {
 

@@ -11,9 +11,9 @@
 #include "environment/sound/smart_audio_engine.h"
 #include "foundation/extention_tools.h"
 #include "game/main_game.h"
+#include "game/vorn_consts.h"
 #include "story/custom_flow_script.h"
 #include "world/world_game_object.h"
-#include "game/vorn_consts.h"
 
 TYPE(GDZone::GDZoneEvent);
 TYPE(GDZone, engine::Component);

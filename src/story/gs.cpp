@@ -10,12 +10,12 @@
 #include "environment/camera_tools.h"
 #include "foundation/extention_tools.h"
 #include "game/main_game.h"
+#include "game/vorn_consts.h"
 #include "gui/gui_elements.h"
 #include "gui/hud/relation_gui.h"
 #include "map/world_map.h"
 #include "story/custom_flow_script.h"
 #include "world/world_game_object.h"
-#include "game/vorn_consts.h"
 
 using engine::SceneObject;
 

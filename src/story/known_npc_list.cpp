@@ -4,13 +4,13 @@
 
 #include "data/definitions/game_balance.h"
 #include "data/definitions/object_definition.h"
+#include "foundation/lists.h"
 #include "foundation/text/kwl.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
 #include "gui/localized_label.h"
 #include "platform/achievements_system.h"
 #include "platform/stats.h"
-#include "foundation/lists.h"
 
 TYPE(KnownNPC);
 TYPE(KnownNPC::TaskState);

@@ -9,6 +9,7 @@
 #include "engine/gui/text/label.h"
 #include "foundation/extention_tools.h"
 #include "foundation/kw_timer.h"
+#include "foundation/lists.h"
 #include "foundation/text/kwl.h"
 #include "foundation/vec_tools.h"
 #include "game/main_game.h"
@@ -22,7 +23,6 @@
 #include "map/world_zone.h"
 #include "story/quest_system.h"
 #include "world/world_game_object.h"
-#include "foundation/lists.h"
 
 using engine::Among;
 using engine::Widget;

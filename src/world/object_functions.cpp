@@ -8,6 +8,7 @@
 #include "characters/worker.h"
 #include "characters/worker_definition.h"
 #include "crafting/craft_component.h"
+#include "crafting/give_back.h"
 #include "data/definitions/item_definition.h"
 #include "data/item.h"
 #include "expressions/game_function.h"
@@ -19,7 +20,6 @@
 #include "world/interaction_component.h"
 #include "world/world_game_object.h"
 #include "world/zombie_stations.h"
-#include "crafting/give_back.h"
 
 namespace {
 

@@ -10,13 +10,13 @@
 #include "characters/yard.h"
 #include "data/definitions/item_definition.h"
 #include "data/definitions/object_definition.h"
+#include "data/drops/drop_res_game_object.h"
 #include "dungeon/saved_dungeons_list.h"
 #include "engine/graphs/behaviour_tree_owner.h"
-#include "gui/base_gui.h"
-#include "world/world_object_part.h"
-#include "data/drops/drop_res_game_object.h"
-#include "world/look/animation_states.h"
 #include "engine/physics/collider.h"
+#include "gui/base_gui.h"
+#include "world/look/animation_states.h"
+#include "world/world_object_part.h"
 
 namespace {
 
@@ -223,11 +223,13 @@ TEST(Kicks, SlideByTheirFrictionAndStopAtWalls) {
 }
 
 TEST(Kicks, AWalkerPushesOnlyWhatIsNearAndWantsToBePushed) {
-    for (const auto& [x, active, pushed] : {std::tuple(0.39f, true, true), {0.41f, true, false}, {0.39f, false, false}}) {
+    for (const auto& [x, active, pushed] :
+         {std::tuple(0.39f, true, true), {0.41f, true, false}, {0.39f, false, false}}) {
         SCOPED_TRACE(engine::Join(x, " ", active));
         Arena arena;
         const Ref<WorldGameObject> walker = arena.Spawn("villager", {0, 300});
-        const auto drop = DropResGameObject::Drop({200, 300, 0}, Item::Make("stone"), MainGame::me->world_root, Direction::IgnoreDirection);
+        const auto drop = DropResGameObject::Drop({200, 300, 0}, Item::Make("stone"),
+                                                  MainGame::me->world_root, Direction::IgnoreDirection);
         arena.Run(1);
         drop->object().GetComponent<engine::Collider>()->SetEnabled(false);
         drop->object().SetXY(At(walker) + vec2(x * CELL, 0));
@@ -441,7 +443,8 @@ TEST(BehaviourTasks, AVolleyFliesAsItWasAimed) {
         {R"("Action_ThrowProjectile", "direction": "Up")", {90}},
         {R"("Action_ThrowProjectile", "round_dir": true)", {180}},
         {R"("Action_ThrowProjectilesAround", "direction": "Right", "projectiles_count": 3)", {0, 120, 240}},
-        {R"("Action_ThrowProjectilesAround", "shot_type": "Fan", "do_round": true, "projectiles_count": 2)", {175, 185}},
+        {R"("Action_ThrowProjectilesAround", "shot_type": "Fan", "do_round": true, "projectiles_count": 2)",
+         {175, 185}},
     };
     for (const auto& [task, angles] : cases) {
         Arena arena;

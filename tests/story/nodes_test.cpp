@@ -6,41 +6,41 @@
 #include <set>
 
 #include "characters/base_character_component.h"
-#include "crafting/craft_definition.h"
-#include "crafting/tech_definition.h"
-#include "data/definitions/item_definition.h"
-#include "data/drops/drop_res_game_object.h"
-#include "data/item.h"
-#include "engine/graphs/flow_graph.h"
-#include "environment/environment_engine.h"
-#include "environment/time_of_day.h"
-#include "game/saves/game_save.h"
-#include "gui/gui_elements.h"
-#include "map/chunked_game_object.h"
-#include "map/gd_point.h"
-#include "map/world_map.h"
-#include "map/world_zone.h"
-#include "story/known_npc_list.h"
-#include "story/story_stage.h"
-#include "support/test_player.h"
-#include "world/components_manager.h"
 #include "characters/mob_spawner.h"
 #include "characters/player_component.h"
 #include "characters/spawner_definition.h"
 #include "crafting/craft_component.h"
+#include "crafting/craft_definition.h"
+#include "crafting/tech_definition.h"
+#include "data/definitions/item_definition.h"
 #include "data/definitions/object_definition.h"
+#include "data/drops/drop_res_game_object.h"
+#include "data/item.h"
 #include "dungeon/texture_drawer.h"
 #include "engine/audio/audio.h"
 #include "engine/audio/playlist.h"
+#include "engine/core/per_game.h"
+#include "engine/graphs/flow_graph.h"
+#include "environment/environment_engine.h"
 #include "environment/smart_weather_state.h"
 #include "environment/sound/smart_audio_engine.h"
+#include "environment/time_of_day.h"
+#include "game/saves/game_save.h"
 #include "gui/base_gui.h"
-#include "gui/hud/hud.h"
-#include "screens/menus/rate_us_gui.h"
-#include "screens/crafting/craft_gui.h"
+#include "gui/gui_elements.h"
 #include "gui/hud/corner_talk_gui.h"
+#include "gui/hud/hud.h"
+#include "map/chunked_game_object.h"
+#include "map/gd_point.h"
+#include "map/world_map.h"
+#include "map/world_zone.h"
+#include "screens/crafting/craft_gui.h"
+#include "screens/menus/rate_us_gui.h"
+#include "story/known_npc_list.h"
 #include "story/my_flow_node.h"
-#include "engine/core/per_game.h"
+#include "story/story_stage.h"
+#include "support/test_player.h"
+#include "world/components_manager.h"
 
 using engine::Join;
 using testing::ElementsAre;
@@ -86,7 +86,8 @@ protected:
     Ref<WorldGameObject> box = Put("test_box", {2, 0}, "box");
     Ref<WorldGameObject> npc = Put("test_npc", {4, 0}, "npc");
 
-    // Enters the node and answers what has fired after so many frames. `shown` names an output that is written down after all others.
+    // Enters the node and answers what has fired after so many frames. `shown` names an output that is
+    // written down after all others.
     std::string Enter(const std::string& kind, const std::string& inputs, bool global = false, int frames = 0,
                       const std::string& shown = {}) {
         std::string ways, notes;
@@ -112,14 +113,18 @@ protected:
     // What a node without "In" gives, in a graph on the box.
     std::string Reads(const std::string& kind, const std::string& inputs, const std::string& as) {
         Play(Join(R"({"start": {"node": "OnStart", "then": "show"}, )", SOURCES, R"(,
-            "it": {"node": ")", kind, R"(", "in": {)", inputs, R"(}},
-            "show": {"node": "TestNote", "in": {")", as, R"(": {"from": "it"}}}})"), box);
+            "it": {"node": ")",
+                  kind, R"(", "in": {)", inputs, R"(}},
+            "show": {"node": "TestNote", "in": {")",
+                  as, R"(": {"from": "it"}}}})"),
+             box);
         return TakeNotes();
     }
     // What fires next, however long it takes.
     std::string Later() {
         std::string notes;
-        WaitUntil("an output fires", [&] { return !(notes = TakeNotes()).empty(); }, 20);
+        WaitUntil(
+            "an output fires", [&] { return !(notes = TakeNotes()).empty(); }, 20);
         return notes;
     }
 
@@ -725,7 +730,7 @@ TEST_F(Nodes, ValuesAreWorkedOutAtEachReading) {
         {"Flow_GetDayN", "", "number", "=9"},
         {"Flow_GetCurWGO", "", "object", "box"},
         {"Flow_CreateItem", R"("item_id": "test_wood", "value": 3)", "item", "3 test_wood"},
-        
+
     };
     for (const auto& test : cases) EXPECT_EQ(Reads(test.kind, test.inputs, test.as), test.value) << test.kind;
 
@@ -748,7 +753,8 @@ TEST_F(Nodes, RelaysAndListsCarryTheVeryThing) {
         "all": {"node": "RelayWGOsListOutput", "fields": {"identifier": "all"}},
         "note": {"node": "TestNote", "in": {"object": {"from": "one"}, "list": {"from": "all"}}, "then": "count"},
         "held": {"node": "Flow_GetWGOItemList"},
-        "count": {"node": "TestKeepItems", "in": {"items": {"from": "held"}}}})", box);
+        "count": {"node": "TestKeepItems", "in": {"items": {"from": "held"}}}})",
+         box);
     EXPECT_EQ(TakeNotes(), "box[]");
     box->AddToInventory("test_cross", 1);
     ASSERT_TRUE(*kept_items);
@@ -769,7 +775,8 @@ TEST_F(Nodes, OneTurnsToWhereTheOtherComesFrom) {
         npc->components().character().LookAt(glm::vec2(1, 1));
         character().LookAt(Direction::Left);
         Play(Join(R"({"start": {"node": "OnStart", "then": "turn"}, )", SOURCES, R"(,
-            "way": {"node": "Flow_GetDirection", "in": {"Char WGO": {"from": "npc"}, "invert": )", invert, R"(}},
+            "way": {"node": "Flow_GetDirection", "in": {"Char WGO": {"from": "npc"}, "invert": )",
+                  invert, R"(}},
             "turn": {"node": "Flow_SetCharacterDirection", "in": {"WGO": {"from": "player"}, "Direction Enum": {"from": "way"}}}})"));
         EXPECT_EQ(character().anim_direction(), facing);
     }
@@ -843,15 +850,22 @@ TEST_F(Nodes, ACraftThatIsRefusedHoldsNoScriptUp) {
     const Def<CraftDefinition> carve = Define<CraftDefinition>(R"({"id": "test_carve", "craft_time": 5})");
     CraftComponent& crafter = box->components().craft();
     Check({
-        {"Flow_StartCraftWGO", R"("WGO": {"from": "box"}, "Item": "test_wood")", "Out", {"craft set_test_wood not found"}},
-        {"Flow_StartCraftWGO", R"("WGO": {"from": "box"}, "Item": "test_cross")", "Out", {"craft set_test_cross not found"}},
+        {"Flow_StartCraftWGO",
+         R"("WGO": {"from": "box"}, "Item": "test_wood")",
+         "Out",
+         {"craft set_test_wood not found"}},
+        {"Flow_StartCraftWGO",
+         R"("WGO": {"from": "box"}, "Item": "test_cross")",
+         "Out",
+         {"craft set_test_cross not found"}},
         {"Flow_StartCraftWGOsList", "", "", {"WGOs List is null!"}},
         {"Flow_OpenCraft", "", "Out", {"Can not open craft"}, GLOBAL},
     });
     EXPECT_FALSE(crafter.is_crafting);
 
     crafter.crafts = {GameBalance::me()->GetData<CraftDefinition>("set_test_cross"), carve};
-    EXPECT_EQ(Enter("Flow_StartCraftWGOsList", R"("WGOs List": {"from": "boxes"}, "Item": "test_cross")"), "Out");
+    EXPECT_EQ(Enter("Flow_StartCraftWGOsList", R"("WGOs List": {"from": "boxes"}, "Item": "test_cross")"),
+              "Out");
     EXPECT_EQ(crafter.craft_index(), 0);
     crafter.crafts = {carve};
     EXPECT_EQ(Enter("Flow_StartCraftByName", R"("craft name": "test_carve")", false, 10), "Out");
@@ -905,7 +919,8 @@ TEST_F(Nodes, AQuestIsEndedEitherWay) {
 TEST_F(Nodes, AStoryIsAsGoodAsItsWeights) {
     for (const char* stars : {"1", "2", "3"}) {
         if (!GameBalance::me()->GetDataOrNull<ItemDefinition>(Join("story:", stars)))
-            Define<ItemDefinition>(Join(R"({"id": "story:)", stars, R"(", "stack_count": 9, "icon": "i_wood"})"));
+            Define<ItemDefinition>(
+                Join(R"({"id": "story:)", stars, R"(", "stack_count": 9, "icon": "i_wood"})"));
     }
     Check({
         {"Flow_DropStory", "", "Out"},
@@ -942,11 +957,17 @@ TEST_F(Nodes, AFollowerArrivesUnlessHeIsStopped) {
 TEST_F(Nodes, AnchorsAndJumpsToPoints) {
     const Ref<GDPoint> point = Point("point", {0, 3});
     Check({
-        {"Flow_TrySetAnchorToChar", R"("WGO": {"from": "npc"}, "Anchor": {"from": "no_object"})", "Mistake Happen"},
+        {"Flow_TrySetAnchorToChar", R"("WGO": {"from": "npc"}, "Anchor": {"from": "no_object"})",
+         "Mistake Happen"},
         {"Flow_TrySetAnchorToChar", R"("Anchor": {"from": "point"})", "Mistake Happen"},
-        {"Flow_TrySetAnchorToChar", R"("WGO": {"from": "box"}, "Anchor": {"from": "point"})", "Mistake Happen"},
-        {"Flow_TrySetAnchorToChar", R"("WGO": {"from": "npc"}, "Anchor": {"from": "point"})", "Correctly Added"},
-        {"Flow_TeleportWGOToGDPoint", R"("GD Point Tag": "x")", "Out", {"GD point not found", "Can't find GD point: x"}},
+        {"Flow_TrySetAnchorToChar", R"("WGO": {"from": "box"}, "Anchor": {"from": "point"})",
+         "Mistake Happen"},
+        {"Flow_TrySetAnchorToChar", R"("WGO": {"from": "npc"}, "Anchor": {"from": "point"})",
+         "Correctly Added"},
+        {"Flow_TeleportWGOToGDPoint",
+         R"("GD Point Tag": "x")",
+         "Out",
+         {"GD point not found", "Can't find GD point: x"}},
         {"Flow_TeleportWGOToGDPoint", R"("GD Point Tag": "point")", "Out"},
     });
     EXPECT_EQ(npc->components().character().anchor_obj(), &point->object());
@@ -972,9 +993,11 @@ TEST_F(Nodes, WhoHasSteppedInSomethingSlidesForAWhile) {
 }
 
 TEST_F(Nodes, SpawnersReplaceTheirMobsOneAfterTheOther) {
-    Define<SpawnerDefinition>(R"({"id": "nest", "mobs": [{"mob_name": "test_store", "weight": 1, "mobs_count": 1}]})");
+    Define<SpawnerDefinition>(
+        R"({"id": "nest", "mobs": [{"mob_name": "test_store", "weight": 1, "mobs_count": 1}]})");
     for (const char* tag : {"cellar", "cellar", "attic"}) {
-        auto& spawner = engine::SceneObject::Create("nest", MainGame::me->world_root.get()).AddComponent<MobSpawner>();
+        auto& spawner =
+            engine::SceneObject::Create("nest", MainGame::me->world_root.get()).AddComponent<MobSpawner>();
         spawner.spawner_id = "nest";
         spawner.custom_tag = tag;
     }
@@ -1037,7 +1060,8 @@ TEST_F(Nodes, ThePlayerIsAskedForHisOpinionOnce) {
 TEST_F(Nodes, ALevelIsLoadedAndOnlyLeadsOnWhenItIsCleared) {
     EXPECT_EQ(Enter("Flow_LoadDungeon", R"("Dunge level": 1)", GLOBAL, 35), "");
     EXPECT_EQ(Later(), "Out");
-    EXPECT_EQ(Enter("Flow_TryGetCurrentDungeonLevelNum", "", GLOBAL, 0, R"("number": {"from": "it"})"), "Dungeon is loaded,=1");
+    EXPECT_EQ(Enter("Flow_TryGetCurrentDungeonLevelNum", "", GLOBAL, 0, R"("number": {"from": "it"})"),
+              "Dungeon is loaded,=1");
     EXPECT_EQ(Enter("Flow_TryLoadNextDungeonLevel", "", GLOBAL), "No");
 }
 
@@ -1048,7 +1072,7 @@ TEST_F(Nodes, ForcedWeatherHoldsOnlyWhileNatureIsOff) {
         }
         return -1.f;
     };
-    
+
     EXPECT_EQ(Enter("Flow_SetWeatherImmediate", R"("Rain": 2, "Fog": 1)"), "Out");
     EXPECT_NEAR(amount(WeatherType::Rain), 2, 0.05f);
     EXPECT_NEAR(amount(WeatherType::Fog), 1, 0.05f);
@@ -1060,7 +1084,11 @@ TEST_F(Nodes, ForcedWeatherHoldsOnlyWhileNatureIsOff) {
     Enter("Flow_DisableWeather", R"("Enable weather": true)", false, 60);
     EXPECT_LT(amount(WeatherType::Rain), 3);
 
-    EXPECT_EQ(Enter("Flow_AddNatureWeatherState", R"j("preset name": "rain", "start time (in days)": 50, "remove time (in days)": 51, "dec time (sec)": 45)j"), "Out");
+    EXPECT_EQ(
+        Enter(
+            "Flow_AddNatureWeatherState",
+            R"j("preset name": "rain", "start time (in days)": 50, "remove time (in days)": 51, "dec time (sec)": 45)j"),
+        "Out");
     const auto& rain = EnvironmentEngine::me->data->nature_weather_line.back();
     EXPECT_EQ(rain.t_start, 50);
     EXPECT_EQ(rain.t_dec, 0.1f);

@@ -162,7 +162,9 @@ void ProjectileObject::OnHitCombat(CombatComponent& combat) {
 void ProjectileObject::OnHitNonCombat(Ref<WorldGameObject> wgo) {
     if (is_ending()) return;
     if (wgo && wgo->components().hp().enabled()) wgo->components().hp().DecHP(definition->damage);
-    LogInfo("Destroy projectile \"", id, "\": hit ", wgo ? engine::Join("non-combat obj \"", wgo->object().name(), "\"[", wgo->obj_id, "]") : "non-wgo obj");
+    LogInfo("Destroy projectile \"", id, "\": hit ",
+            wgo ? engine::Join("non-combat obj \"", wgo->object().name(), "\"[", wgo->obj_id, "]")
+                : "non-wgo obj");
     Raise(ProjectileEvent::HitNonCombat, true, wgo);
 }
 

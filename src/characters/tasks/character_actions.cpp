@@ -3,6 +3,7 @@
 #include "characters/base_character_component.h"
 #include "characters/character_idle.h"
 #include "characters/tasks/character_task.h"
+#include "engine/core/guard.h"
 #include "engine/core/random.h"
 #include "engine/scene/scene_object.h"
 #include "foundation/extention_tools.h"
@@ -13,7 +14,6 @@
 #include "world/timed_components.h"
 #include "world/world_game_object.h"
 #include "world/world_object_part.h"
-#include "engine/core/guard.h"
 
 namespace {
 

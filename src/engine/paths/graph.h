@@ -19,7 +19,7 @@ struct Node {
     std::uint32_t area = 0;  // shared by nodes that ways connect; 0: nobody can walk here
 
     explicit operator bool() const { return graph >= 0; }
-    
+
     glm::vec3 point() const { return glm::vec3(position) / 1000.f; }
 };
 

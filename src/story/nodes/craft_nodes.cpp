@@ -58,7 +58,9 @@ NODE(Flow_StartCraftByName, MyFlowNode) {
 }
 
 NODE(Flow_StartCraftWGO, MyFlowNode) {
-    DoWithGivenWGO([item = Input<ItemPtr>("Item")](WorldGameObject& station) { StartSetting(station, item()); }, NO_WGO_AT_ALL);
+    DoWithGivenWGO(
+        [item = Input<ItemPtr>("Item")](WorldGameObject& station) { StartSetting(station, item()); },
+        NO_WGO_AT_ALL);
 }
 
 NODE(Flow_StartCraftWGOsList, MyFlowNode) {

@@ -10,6 +10,7 @@
 #include "data/trading.h"
 #include "environment/sound/sounds.h"
 #include "foundation/direction.h"
+#include "foundation/lists.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
 #include "gui/bubbles/effect_bubbles_manager.h"
@@ -20,10 +21,8 @@
 #include "screens/vendor_gui.h"
 #include "story/gs.h"
 #include "story/my_flow_node.h"
-#include "foundation/lists.h"
 
 namespace {
-
 
 constexpr std::array<std::string_view, 3> CRATES{"box_vegetables_silver", "box_vegetables_gold", "box_goods"};
 

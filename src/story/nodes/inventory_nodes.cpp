@@ -49,7 +49,8 @@ TYPE(ItemQueryNode, MyFlowNode);
 // What does not fit is lost; Flow_DropItem loses nothing.
 NODE(Flow_AddItemToWGO, MyFlowNode) {
     Input<bool>("One Hand Slot");
-    DoWithGivenWGO([item = Input<ItemPtr>("Item")](WorldGameObject& object) { AddItem(object, item()); }, NO_WGO);
+    DoWithGivenWGO([item = Input<ItemPtr>("Item")](WorldGameObject& object) { AddItem(object, item()); },
+                   NO_WGO);
 }
 
 NODE(Flow_AddItemToWGOsList, MyFlowNode) {

@@ -28,7 +28,6 @@ constexpr float USUAL_SPEED = 1.2f;      // cells a second
 constexpr float FOLLOW_DISTANCE = 1.2f;  // cells
 constexpr const char* NO_LEGS = "Can't move a non-character WGO";
 
-
 BaseCharacterComponent& CharacterOf(WorldGameObject& object) { return object.components().character(); }
 
 // Keeps somebody awake while he walks, however far away the camera is. Answers the function that ends this.

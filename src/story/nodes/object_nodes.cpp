@@ -7,11 +7,11 @@
 #include "characters/mob_spawner.h"
 #include "foundation/direction.h"
 #include "foundation/kw_timer.h"
+#include "foundation/lists.h"
 #include "map/world_map.h"
 #include "story/my_flow_node.h"
 #include "world/components_manager.h"
 #include "world/hp_action_component.h"
-#include "foundation/lists.h"
 
 namespace {
 
@@ -122,7 +122,9 @@ NODE(Flow_RemoveInteractionEvent, MyFlowNode) {
 }
 
 NODE(Flow_AddScriptToWGO, MyFlowNode) {
-    DoWithGivenWGO([script = InputText("Script")](WorldGameObject& object) { object.AttachFlowScript(script()); }, NO_WGO);
+    DoWithGivenWGO(
+        [script = InputText("Script")](WorldGameObject& object) { object.AttachFlowScript(script()); },
+        NO_WGO);
 }
 
 NODE(Flow_AddScriptToWGOsList, MyFlowNode) {

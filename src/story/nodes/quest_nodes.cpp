@@ -4,6 +4,7 @@
 
 #include "data/definitions/game_balance.h"
 #include "engine/audio/audio.h"
+#include "foundation/lists.h"
 #include "game/save_slots_menu_gui.h"
 #include "game/saves/game_save.h"
 #include "gui/gui_elements.h"
@@ -14,7 +15,6 @@
 #include "story/my_flow_node.h"
 #include "story/npc_task_state.h"
 #include "story/quest_system.h"
-#include "foundation/lists.h"
 
 // ---- Windows ----
 

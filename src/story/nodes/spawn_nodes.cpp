@@ -19,8 +19,6 @@
 
 namespace {
 
-
-
 void ReportNotSpawned(const std::string& id, const Ref<SceneObject>& point) {
     LogError("Couldn't spawn: ", id, " at ", point ? point->name() : "null");
 }
@@ -56,8 +54,6 @@ struct SpawnedScenery : engine::Component {
     FIELDS(SpawnedScenery)
 };
 TYPE(SpawnedScenery, engine::Component);
-
-
 
 // By its tag, or else the first of its id.
 Ref<WorldGameObject> FindInStock(const std::string& tag, const std::string& obj_id) {

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "foundation/lists.h"
 #include "game/saves/game_save.h"
 #include "map/gd_point.h"
 #include "map/world_map.h"
 #include "map/world_zone.h"
 #include "story/my_flow_node.h"
-#include "foundation/lists.h"
 
 namespace {
 

@@ -4,10 +4,31 @@
 #include "engine/render/screen.h"
 
 #include <algorithm>
+#include <cstdlib>
+#include <ctime>
 #include <filesystem>
 #include <iostream>
+#include <span>
 
 using namespace engine;
+
+namespace {
+
+// Processor time, which other programs on the machine don't add to.
+double MillisecondsOfThread() {
+    timespec now{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    return static_cast<double>(now.tv_sec) * 1e3 + static_cast<double>(now.tv_nsec) / 1e6;
+}
+
+void TellOfSlowFrame(double milliseconds, std::span<const LogLine> its_log) {
+    std::cout << "slow frame: " << milliseconds << " ms";
+    for (const LogLine& line : its_log.first(std::min<std::size_t>(its_log.size(), 4)))
+        std::cout << " | " << line.text.substr(0, std::min<std::size_t>(line.text.find('\n'), 70));
+    std::cout << std::endl;
+}
+
+}  // namespace
 
 TestGame::~TestGame() {
     for (const std::string& part : expected_errors_) {
@@ -34,7 +55,14 @@ void TestGame::Screenshot(const std::string& name) {
 }
 
 void TestGame::Step(int frames, float seconds) {
-    for (int i = 0; i < frames; ++i) app_.Frame(seconds);
+    static const char* const slow = std::getenv("TOMBREL_SLOW_FRAMES");
+    for (int i = 0; i < frames; ++i) {
+        const double start = slow ? MillisecondsOfThread() : 0;
+        const std::size_t lines = sink_.lines.size();
+        app_.Frame(seconds);
+        if (const double took = slow ? MillisecondsOfThread() - start : 0; slow && took > std::atof(slow))
+            TellOfSlowFrame(took, std::span(sink_.lines).subspan(lines));
+    }
 }
 
 std::vector<std::string> TestGame::log() const {

@@ -1,4 +1,4 @@
-// Banks of fog that lie in the world and drift, in pixels as large as those of the pictures.
+// Banks of fog that lie in the world and drift.
 uniform float _Multiply;
 
 float Chance(vec2 corner) { return fract(sin(dot(mod(corner, 64.0), vec2(12.9898, 78.233))) * 43758.547); }
@@ -10,7 +10,7 @@ float Clouds(vec2 place) {
 }
 
 void main() {
-    vec2 place = floor(world / 3.0) / vec2(130.0, 55.0);
+    vec2 place = world / vec2(390.0, 165.0);
     float banks = 0.65 * Clouds(place + vec2(time * 0.03, 0.0)) + 0.35 * Clouds(place * 2.3 - vec2(time * 0.05, 0.0));
     float thickness = floor((0.2 + 0.6 * banks) * _Multiply * 32.0) / 32.0 * 0.8;
     color = vec4(vec3(0.8, 0.83, 0.9) * min(ambient.rgb, 1.0), 1.0) * thickness;

@@ -308,6 +308,48 @@ TEST_F(Render, RainAndGrainFallOnlyWhileTheyAreOn) {
     EXPECT_THAT(At(3, 3), Is(128, 128, 128));
 }
 
+TEST_F(Render, AllEffectsOfACameraTakeOnePassInTheirOrder) {
+    camera->background = GREY;
+    for (const char* change : {"color.r += 0.25;", "color.rg = color.gr;"}) {
+        auto& effect = camera->object().AddComponent<MaterialEffect>();
+        effect.material = Shared<Material>::Make();
+        effect.material->shader = Shared<Shader>::Make("step", Join("void main() { ", change, " }"));
+    }
+    Draw();
+    EXPECT_THAT(At(3, 3), Is(128, 191, 128));
+    EXPECT_EQ(Graphics::figures.draw_calls, 1);
+}
+
+TEST_F(Render, ACoarseVeilKeepsItsPlaceAndItsOrder) {
+    Put(BLUE, {4, 4, 10});
+    SpriteRenderer& veil = Put(RED);
+    veil.object().SetLocalScale(glm::vec3(3 * Sprite::PIXELS_PER_UNIT));
+    veil.OwnMaterial().coarse = true;
+    veil.color.a = 0.5f;
+    Put(GREEN, {12, 12, -10});
+    Draw();
+    EXPECT_THAT(At(8, 8), Is(128, 0, 128));
+    EXPECT_THAT(At(14, 14), Is(0, 255, 0));
+    EXPECT_THAT(At(8, -8), Is(0, 0, 0));
+    veil.color.a = 0;
+    Draw();
+    EXPECT_THAT(At(8, 8), Is(0, 0, 255));
+    EXPECT_EQ(Graphics::figures.quads, 2) << "what can't be seen isn't drawn";
+}
+
+TEST_F(Render, NothingIsDrawnBehindACameraThatFillsTheScreen) {
+    Put(RED);
+    auto& curtain = SceneObject::Create("curtain").AddComponent<Camera>();
+    curtain.order = 1;
+    curtain.layers = 0;
+    Draw();
+    EXPECT_THAT(At(4, 4), Is(255, 0, 0));
+    curtain.background = BLUE;
+    Draw();
+    EXPECT_THAT(At(4, 4), Is(0, 0, 255));
+    EXPECT_EQ(Graphics::figures.quads, 0);
+}
+
 TEST_F(Render, AMeshShowsWhatAnotherCameraSees) {
     auto& inner = SceneObject::Create("inner").AddComponent<Camera>();
     inner.object().SetPosition({500, 0, 0});

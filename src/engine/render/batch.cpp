@@ -6,6 +6,7 @@
 #include <cmath>
 #include <cstddef>
 #include <glm/common.hpp>
+#include <utility>
 
 #include "engine/core/text.h"
 #include "engine/render/drawing.h"
@@ -20,61 +21,64 @@ namespace {
 
 // Pixels stay sharp at every size: only the seam between two of them is softened, over one pixel of the
 // screen.
-constexpr const char* PICTURES = R"(#version 300 es
+constexpr const char* PICTURES = R"(
 precision highp float;
 precision highp sampler2D;
 uniform sampler2D textures[COUNT];
-uniform vec4 ambient;
 uniform vec4 soft_area;
 uniform vec4 soft_edge;
 in vec2 pixel;
-in vec4 tint;
-in vec4 add;
-flat in vec4 texture_size;
+in vec4 lit_tint;
+flat in vec4 add;
+flat in vec2 pixel_size;
 flat in int slot;
-flat in float lit;
-flat in float alpha_only;
 out vec4 color;
-vec4 Read(vec2 at) {
-    CASES
-}
+vec4 Read(vec2 at) { CASES }
 void main() {
     vec2 width = clamp(fwidth(pixel), 0.0001, 1.0);
     vec2 seam = floor(pixel + 0.5);
-    vec4 seen = Read((seam + clamp((pixel - seam) / width, -0.5, 0.5)) * texture_size.zw);
-    if (alpha_only > 0.5) seen = vec4(seen.r);
+    vec4 seen = Read((seam + clamp((pixel - seam) / width, -0.5, 0.5)) * pixel_size) * lit_tint;
+#if SOFT_EDGES
     vec4 inside = vec4(gl_FragCoord.xy - soft_area.xy, soft_area.zw - gl_FragCoord.xy);
     vec4 edges = clamp(1.0 + inside * soft_edge, 0.0, 1.0);
-    seen *= tint * edges.x * edges.y * edges.z * edges.w;
-    seen.rgb = seen.rgb * mix(vec3(1.0), ambient.rgb, lit) + add.rgb * seen.a;
-    color = vec4(seen.rgb, seen.a * (1.0 - add.a));
+    seen *= edges.x * edges.y * edges.z * edges.w;
+#endif
+    color = seen + add * seen.a;
 }
 )";
 
-// The smallest shader that reads so many textures: some cards read all of them for every pixel.
-const Shader& PictureShader(std::size_t textures) {
-    const auto make = [](int count) {
+// The smallest shader that does the job: some cards read all of its textures for every pixel.
+const Shader& PictureShader(std::size_t textures, bool soft_edges) {
+    const auto make = [](int count, bool soft) {
         std::string cases;
-        for (int i = 0; i + 1 < count; ++i) {
-            cases += Join("if (slot == ", i, ") return textureLod(textures[", i, "], at, 0.0);\n    ");
+        for (int i = 0; i < count; ++i) {
+            if (i + 1 < count) cases += Join("if (slot == ", i, ") ");
+            cases += Join("return textureLod(textures[", i, "], at, 0.0); ");
         }
-        cases += Join("return textureLod(textures[", count - 1, "], at, 0.0);");
-        std::string source = PICTURES;
-        source.replace(source.find("COUNT"), 5, std::to_string(count));
-        source.replace(source.find("CASES"), 5, cases);
-        return Shader(Join("pictures ", count), source);
+        return Shader(Join("pictures ", count),
+                      Join("#version 300 es\n#define COUNT ", count, "\n#define CASES ", cases,
+                           "\n#define SOFT_EDGES ", int(soft), PICTURES));
     };
-    static const Shader one = make(1), two = make(2), four = make(4), all = make(16);
-    return textures <= 1 ? one : textures <= 2 ? two : textures <= 4 ? four : all;
+    static const Shader one = make(1, false), two = make(2, false), four = make(4, true),
+                        all = make(16, true);
+    if (textures <= 2 && !soft_edges) return textures <= 1 ? one : two;
+    return textures <= 4 ? four : all;
+}
+
+// On a texture the top row comes first, in the window the bottom one.
+glm::mat4 Upright(const glm::mat4& view) {
+    return Graphics::target() ? glm::mat4(1, 0, 0, 0, 0, -1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1) * view : view;
+}
+
+bool IsInvisible(std::span<const Batch::Corner> quad) {
+    return (quad[0].color | quad[1].color | quad[2].color | quad[3].color) >> 24 == 0;
 }
 
 }  // namespace
 
 void Batch::Begin(const glm::mat4& view, const Color& ambient) {
-    view_ = view;
+    view_ = Upright(view);
     ambient_ = ambient;
-    // On a texture the top row comes first, in the window the bottom one.
-    if (Graphics::target()) view_ = glm::mat4(1, 0, 0, 0, 0, -1, 0, 0, 0, 0, 1, 0, 0, 0, 0, 1) * view_;
 }
 
 void Batch::End() {
@@ -85,13 +89,12 @@ void Batch::End() {
 
 void Batch::Draw(const Texture& texture, std::span<const Corner> corners, const Style& style) {
     if (!Graphics::ready()) return;
-    while (!corners.empty()) {
-        const std::uint8_t slot = SlotOf(texture);
-        const std::size_t room = MOST_QUADS * 4 - vertices_.size();
-        const auto now = corners.first(std::min(corners.size(), room));
-        const std::uint32_t kind = KindOf(texture, slot, style.lit);
-        for (const Corner& corner : now) Put(vertices_, corner, style.add, kind);
-        corners = corners.subspan(now.size());
+    for (; corners.size() >= 4; corners = corners.subspan(4)) {
+        // A shader of its own may make anything of the corners' colour.
+        if (!material_ && IsInvisible(corners)) continue;
+        SetSolid(style.solid);
+        const std::uint32_t kind = KindOf(SlotOf(texture), style.lit);
+        for (const Corner& corner : corners.first(4)) Put(vertices_, corner, style.add, kind);
         if (vertices_.size() == MOST_QUADS * 4) Flush();
     }
 }
@@ -106,8 +109,20 @@ void Batch::Draw(const Sprite& sprite, glm::vec2 low, glm::vec2 high, const Colo
     Draw(sprite.texture(), corners);
 }
 
-std::uint32_t Batch::KindOf(const Texture& texture, std::uint8_t slot, bool lit) {
-    return slot | lit << 8 | texture.alpha_only() << 16;
+void Batch::Fill(const Texture& texture, const Material& material, bool solid) {
+    constexpr Corner CORNERS[] = {{{-1, -1}, {0, 1}}, {{1, -1}, {1, 1}}, {{1, 1}, {1, 0}}, {{-1, 1}, {0, 0}}};
+    Flush();
+    const glm::mat4 view = std::exchange(view_, Upright(glm::mat4(1)));
+    Use(&material);
+    Draw(texture, CORNERS, {.solid = solid});
+    Flush();
+    view_ = view;
+}
+
+void Batch::SetSolid(bool solid) {
+    if (solid == solid_) return;
+    Flush();
+    solid_ = solid;
 }
 
 std::uint8_t Batch::SlotOf(const Texture& texture) {
@@ -159,6 +174,7 @@ void Batch::Use(const Material* material) {
 
 void Batch::Draw(const Drawing& drawing, const glm::mat4& place) {
     Flush();
+    SetSolid(false);
     if (!Graphics::ready()) return;
     for (const Drawing::Part& part : drawing.parts_) {
         Submit(drawing.Buffer(), part.first, part.count, part.textures, view_ * place);
@@ -177,6 +193,7 @@ void Batch::Flush() {
     vertices_.clear();
     used_ = latest_ = 0;
 }
+
 void Batch::Submit(unsigned buffer, std::size_t first, std::size_t count,
                    std::span<const Texture* const> textures, const glm::mat4& view) {
     if (session_ != Graphics::session()) {
@@ -193,7 +210,8 @@ void Batch::Submit(unsigned buffer, std::size_t first, std::size_t count,
         glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexes_);
         glBufferData(GL_ELEMENT_ARRAY_BUFFER, indexes.size() * 2, indexes.data(), GL_STATIC_DRAW);
     }
-    const Shader& shader = material_ ? *material_->shader : PictureShader(textures.size());
+    const Shader& shader =
+        material_ ? *material_->shader : PictureShader(textures.size(), soft_edge_ != glm::vec4(0));
     if (!shader.Use()) return;
 
     glm::vec4 sizes[SLOTS]{};
@@ -212,7 +230,7 @@ void Batch::Submit(unsigned buffer, std::size_t first, std::size_t count,
         shader.Set("soft_area", soft_area_);
         shader.Set("soft_edge", soft_edge_);
     }
-    glEnable(GL_BLEND);
+    solid_ ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
     if (light_) {
         glBlendFunc(GL_DST_COLOR, GL_ONE);
     } else {

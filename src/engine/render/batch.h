@@ -35,18 +35,22 @@ public:
         std::uint32_t add = 0;  // packed light to add; its alpha says how much the picture itself glows,
                                 // adding to what is behind it instead of covering it
         bool lit = false;       // takes on the ambient colour
+        bool solid = false;     // no pixel lets anything through, so the card need not look at what is behind
     };
 
     // Starts drawing on the present target, in the coordinates of this view.
     void Begin(const glm::mat4& view, const Color& ambient = {});
     void End();
 
-    // Draws pictures of a texture: four corners each, in a circle.
+    // Draws pictures of a texture: four corners each, in a circle. Those without any opacity are left out.
     void Draw(const Texture& texture, std::span<const Corner> corners, const Style& style);
     void Draw(const Texture& texture, std::span<const Corner> corners) { Draw(texture, corners, Style()); }
 
     // Draws a whole sprite into an upright rectangle.
     void Draw(const Sprite& sprite, glm::vec2 low, glm::vec2 high, const Color& color = {});
+
+    // Stretches a texture over the whole target, through a material.
+    void Fill(const Texture& texture, const Material& material, bool solid);
 
     // Draws what was drawn into a Drawing before, moved and stretched to this place.
     void Draw(const Drawing& drawing, const glm::mat4& place);
@@ -68,9 +72,9 @@ private:
         glm::vec2 uv;
         std::uint32_t color;
         std::uint32_t add;
-        std::uint32_t kind;  // one byte each: the place of its texture, lit, nothing but opacity
+        std::uint32_t kind;  // one byte each: the place of its texture, lit
     };
-    static std::uint32_t KindOf(const Texture& texture, std::uint8_t slot, bool lit);
+    static std::uint32_t KindOf(std::uint8_t slot, bool lit) { return slot | lit << 8; }
     static void Put(std::vector<Vertex>& vertices, const Corner& corner, std::uint32_t add,
                     std::uint32_t kind) {
         // Field by field: a finished vertex that is copied makes the processor wait for its parts.
@@ -84,6 +88,7 @@ private:
     static constexpr std::size_t SLOTS = 16;
     static constexpr std::size_t MOST_QUADS = 16384;
 
+    void SetSolid(bool solid);
     std::uint8_t SlotOf(const Texture& texture);
     void Flush();
     // Draws so many corners from a place in the card's buffer.
@@ -96,6 +101,7 @@ private:
     std::size_t latest_ = 0;
     const Material* material_ = nullptr;  // only one with a shader of its own
     bool light_ = false;                  // lights up what is behind
+    bool solid_ = false;
     glm::mat4 view_{1};
     Color ambient_;
     glm::vec4 soft_area_{0};  // what the soft edge of the clip surrounds, in pixels

@@ -38,14 +38,25 @@ struct Entry {
 
 std::uint32_t AgeOf(const SceneObject& object) { return static_cast<std::uint32_t>(-object.id()); }
 
-// Two textures that take turns while a picture goes through its effects.
-const Texture& EffectCanvas(int which) {
-    static Shared<Texture> canvases[2];
-    Shared<Texture>& canvas = canvases[which];
-    if (!canvas || canvas->width() != Graphics::width() || canvas->height() != Graphics::height()) {
-        canvas = Texture::Canvas(Graphics::width(), Graphics::height());
+constexpr int COARSE_PIXEL = 4;  // pixels of the screen, each way
+
+// Keeps a texture to paint on at this size.
+const Texture& Fit(Shared<Texture>& canvas, glm::ivec2 size, Texture::Filter filter) {
+    if (!canvas || canvas->width() != size.x || canvas->height() != size.y) {
+        canvas = Shared<Texture>::Make(size.x, size.y, nullptr, filter);
     }
     return *canvas;
+}
+
+// Shows a texture with soft seams, however much it is stretched.
+const Material& Stretched() {
+    static const Material stretched = [] {
+        Material made;
+        made.shader =
+            Shared<Shader>::Make("stretched", "void main() { color = textureLod(picture, uv, 0.0); }");
+        return made;
+    }();
+    return stretched;
 }
 
 glm::vec2 ScreenPixels() { return {Screen::width(), Screen::height()}; }
@@ -122,41 +133,64 @@ std::vector<Renderer*> Camera::Look() const {
     return sorted;
 }
 
-void Camera::Draw(Batch& batch, const std::vector<Renderer*>& visible) {
-    std::vector<ImageEffect*> effects;
-    for (ImageEffect* effect : object().GetComponents<ImageEffect>()) {
-        const auto* grading = effect->As<ColorGrading>();
-        if (effect->active() && (!grading || grading->changes_anything())) effects.push_back(effect);
-    }
-    int canvas = 0;
-    Graphics::SetTarget(target.get());
-    if (!effects.empty()) Graphics::SetTarget(&EffectCanvas(canvas));
-    if (background.a > 0 || !effects.empty()) Graphics::Clear(background);
+struct Camera::Veil {
+    std::size_t first, end;  // among the visible renderers
+    const Texture* picture;  // none when they show nothing
+};
 
+void Camera::Begin(Batch& batch) const {
     const Color light = AmbientLight::color();
     const float strength = AmbientLight::intensity();
     batch.Begin(Projection(), {light.r * strength, light.g * strength, light.b * strength, 1});
-    for (const Renderer* renderer : visible) renderer->Draw(batch);
+}
+
+std::vector<Camera::Veil> Camera::DrawVeils(Batch& batch, const std::vector<Renderer*>& visible) const {
+    static std::vector<Shared<Texture>> canvases;
+    const auto is_coarse = [&](std::size_t i) {
+        return i < visible.size() && visible[i]->shown_material().coarse;
+    };
+    const glm::ivec2 size = glm::ivec2(pixels()) / COARSE_PIXEL + 1;
+    std::vector<Veil> veils;
+    for (std::size_t i = 0; i < visible.size(); ++i) {
+        if (!is_coarse(i)) continue;
+        if (canvases.size() == veils.size()) canvases.emplace_back();
+        const Texture& canvas = Fit(canvases[veils.size()], size, Texture::Filter::Smooth);
+        const std::size_t first = i;
+        const int quads_before = Graphics::figures.quads;
+        Graphics::SetTarget(&canvas);
+        Graphics::Clear({0, 0, 0, 0});
+        Begin(batch);
+        for (; is_coarse(i); ++i) visible[i]->Draw(batch);
+        batch.End();
+        veils.push_back({first, i, Graphics::figures.quads > quads_before ? &canvas : nullptr});
+    }
+    return veils;
+}
+
+void Camera::Draw(Batch& batch, const std::vector<Renderer*>& visible) {
+    // What goes on other textures comes first: a phone pays for each return to a picture that it has left.
+    const Material* effects = ImageEffect::Joined(object(), batch);
+    const std::vector<Veil> veils = DrawVeils(batch, visible);
+
+    static Shared<Texture> plain;  // the picture before its effects
+    Graphics::SetTarget(effects ? &Fit(plain, pixels(), Texture::Filter::Point) : target.get());
+    if (background.a > 0 || effects) Graphics::Clear(background);
+    Begin(batch);
+    std::size_t next = 0;
+    for (const Veil& veil : veils) {
+        while (next < veil.first) visible[next++]->Draw(batch);
+        if (veil.picture) batch.Fill(*veil.picture, Stretched(), false);
+        next = veil.end;
+    }
+    while (next < visible.size()) visible[next++]->Draw(batch);
     batch.Use(nullptr);
     drawing.Fire(batch);
     batch.End();
+    if (!effects) return;
 
-    for (std::size_t i = 0, next; i < effects.size(); i = next) {
-        // Gradings that follow each other go over the picture together.
-        next = i + 1;
-        while (next < effects.size() && effects[i]->As<ColorGrading>() && effects[next]->As<ColorGrading>())
-            ++next;
-        const Texture& picture = EffectCanvas(canvas);
-        canvas = 1 - canvas;
-        Graphics::SetTarget(next == effects.size() ? target.get() : &EffectCanvas(canvas));
-        Guarded("image effect", [&] {
-            if (effects[i]->As<ColorGrading>()) {
-                ColorGrading::Apply(batch, picture, std::span(effects).subspan(i, next - i));
-            } else {
-                effects[i]->Apply(batch, picture);
-            }
-        });
-    }
+    Graphics::SetTarget(target.get());
+    batch.Fill(*plain, *effects, background.a >= 1);
+    batch.End();
 }
 
 void Camera::DrawAll() {
@@ -180,10 +214,19 @@ void Camera::DrawAll() {
     // Game code hears of it before anything is drawn, and may change what there is to draw.
     bool heard = false;
     for (const Ref<Renderer>& renderer : changed) heard |= renderer && renderer->ReportSight();
-    Graphics::SetTarget(nullptr);
-    Graphics::Clear({0, 0, 0, 1});
+
+    // What is drawn on the screen before a camera fills it would never be seen.
+    std::size_t filling = cameras.size();
     for (std::size_t i = 0; i < cameras.size(); ++i) {
-        if (!cameras[i] || !cameras[i]->active()) continue;
+        if (cameras[i] && cameras[i]->fills_screen()) filling = i;
+    }
+    if (filling == cameras.size()) {
+        filling = 0;
+        Graphics::SetTarget(nullptr);
+        Graphics::Clear({0, 0, 0, 1});
+    }
+    for (std::size_t i = 0; i < cameras.size(); ++i) {
+        if (!cameras[i] || !cameras[i]->active() || (i < filling && !cameras[i]->target)) continue;
         cameras[i]->Draw(batch, heard ? cameras[i]->Look() : views[i]);
     }
     Graphics::SetTarget(nullptr);

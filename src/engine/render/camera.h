@@ -67,6 +67,11 @@ private:
     // The renderers in its view, what covers others last.
     std::vector<Renderer*> Look() const;
     void Draw(Batch& batch, const std::vector<Renderer*>& visible);
+    // Renderers with coarse materials that follow each other, drawn ahead on a small texture.
+    struct Veil;
+    std::vector<Veil> DrawVeils(Batch& batch, const std::vector<Renderer*>& visible) const;
+    void Begin(Batch& batch) const;
+    bool fills_screen() const { return active() && !target && background.a >= 1; }
 
     FIELDS(Camera, orthographic_size, near_plane, far_plane, order, layers, background, is_main)
 };

@@ -21,7 +21,7 @@ void Drawing::Clear() {
 void Drawing::Draw(const Texture& texture, std::span<const Batch::Corner> corners) {
     changed_ = true;
     for (; corners.size() >= 4; corners = corners.subspan(4)) {
-        const std::uint32_t kind = Batch::KindOf(texture, SlotOf(texture), false);
+        const std::uint32_t kind = Batch::KindOf(SlotOf(texture), false);
         parts_.back().count += 4;
         for (const Batch::Corner& corner : corners.first(4)) Batch::Put(vertices_, corner, 0, kind);
     }

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <span>
-
 #include "engine/render/material.h"
 #include "engine/render/texture.h"
 #include "engine/scene/component.h"
@@ -11,14 +9,17 @@ namespace engine {
 class Batch;
 
 // What a camera's picture goes through before it reaches the screen, in the order of the components on the
-// camera's object.
+// camera's object, but gradings last. Each effect is a shader that changes `color`. Those of one camera are
+// joined into one that goes over the picture once, so no two of them may declare the same name.
 class ImageEffect : public Component {
 public:
-    // Draws the picture, changed, on the present target.
-    virtual void Apply(Batch& batch, const Texture& picture) = 0;
+    // One material that does the work of all active effects of this object; none when they change nothing. It
+    // is good until the next call, which may leave another target set.
+    static const Material* Joined(const SceneObject& camera, Batch& batch);
 
 protected:
-    static void Fill(Batch& batch, const Texture& picture, const Material& material);
+    // Its shader, with the values for this frame; or none.
+    virtual const Material* Prepare() { return nullptr; }
 
     FIELDS(ImageEffect)
 };
@@ -29,7 +30,9 @@ public:
     Shared<Material> material;
 
     virtual void SetValues(Material&) {}
-    void Apply(Batch& batch, const Texture& picture) override;
+
+protected:
+    const Material* Prepare() override;
 
     FIELDS(MaterialEffect, material)
 };
@@ -46,10 +49,6 @@ public:
 
     bool changes_anything() const { return table || (blend_table && blend > 0); }
 
-    void Apply(Batch& batch, const Texture& picture) override;
-    // All of them, one after the other, in one go over the picture.
-    static void Apply(Batch& batch, const Texture& picture, std::span<ImageEffect* const> gradings);
-
     FIELDS(ColorGrading, table, blend_table, blend)
 };
 
@@ -58,7 +57,8 @@ class ScreenRain : public ImageEffect {
 public:
     float fade = 1;  // 0 is none
 
-    void Apply(Batch& batch, const Texture& picture) override;
+protected:
+    const Material* Prepare() override;
 
     FIELDS(ScreenRain, fade)
 };
@@ -68,7 +68,8 @@ class ScreenGrain : public ImageEffect {
 public:
     float strength = 0.06f;
 
-    void Apply(Batch& batch, const Texture& picture) override;
+protected:
+    const Material* Prepare() override;
 
     FIELDS(ScreenGrain, strength)
 };

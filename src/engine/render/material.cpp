@@ -81,6 +81,11 @@ Shared<Texture> Parameters::GetTexture(std::string_view name) const {
     return value ? value->texture : nullptr;
 }
 
+void Parameters::TakeOver(const Parameters& other) {
+    for (const Value& value : other.values_) Make(value.name) = value;
+    shape_known_ = false;
+}
+
 void Parameters::Clear() {
     values_.clear();
     shape_ = {};

@@ -36,6 +36,8 @@ public:
     Color GetColor(std::string_view name) const;
     Shared<Texture> GetTexture(std::string_view name) const;
 
+    // Sets all values that the other has.
+    void TakeOver(const Parameters& other);
     void Clear();
 
     // What the names above say, ready for drawing.
@@ -84,11 +86,14 @@ public:
     Shared<Shader> shader;  // none: the ordinary one
     bool lit = true;        // takes on the ambient colour
     Blend blend = Blend::Cover;
+    // For large veils without any detail, such as fog: they are drawn with a sixteenth of the pixels and
+    // stretched. Not for what lights up.
+    bool coarse = false;
 
     // The one of every sprite that has no other.
     static const Shared<Material>& Default();
 
-    FIELDS(Material, shader, lit, blend)
+    FIELDS(Material, shader, lit, blend, coarse)
 };
 
 }  // namespace engine

@@ -16,6 +16,7 @@ namespace {
 constexpr const char* CORNERS = R"(#version 300 es
 uniform mat4 view;
 uniform vec4 sizes[16];
+uniform vec4 ambient;
 layout(location = 0) in vec2 corner_position;
 layout(location = 1) in vec2 corner_uv;
 layout(location = 2) in vec4 corner_color;
@@ -25,22 +26,20 @@ out vec2 uv;
 out vec2 pixel;
 out vec2 world;
 out vec4 tint;
-out vec4 add;
-flat out vec4 texture_size;
+out vec4 lit_tint;
+flat out vec4 add;
+flat out vec2 pixel_size;
 flat out int slot;
-flat out float lit;
-flat out float alpha_only;
 void main() {
     gl_Position = view * vec4(corner_position, 0.0, 1.0);
     slot = int(corner_kind.x);
-    texture_size = sizes[slot];
+    pixel_size = sizes[slot].zw;
     uv = corner_uv;
-    pixel = corner_uv * texture_size.xy;
+    pixel = corner_uv * sizes[slot].xy;
     world = corner_position;
     tint = vec4(corner_color.rgb * corner_color.a, corner_color.a);
-    add = corner_add;
-    lit = corner_kind.y;
-    alpha_only = corner_kind.z;
+    lit_tint = tint * vec4(mix(vec3(1.0), ambient.rgb, corner_kind.y), 1.0);
+    add = vec4(corner_add.rgb, -corner_add.a);
 }
 )";
 

@@ -16,15 +16,17 @@ class Texture;
 
 // A small program for the card that colours pixels, from a file in content/shaders. It is GLSL for phones and
 // ends in `void main() { color = … }`. What it may read: `uv` (where in the picture), `tint` (the colour of
-// the corners, premultiplied), `world` (where in the world), `picture` (the picture or, in an effect, the
-// camera's image), `ambient` and `time`, and what it declares itself: a uniform takes the value of the same
-// name from the material.
+// the corners, premultiplied), `world` (where in the world), `picture`, `ambient` and `time`, and what it
+// declares itself: a uniform takes the value of the same name from the material. In an effect, `color` holds
+// the camera's pixel from the start.
 class Shader : public Asset {
 public:
     Shader(std::string name, std::string source) : source_(std::move(source)) {
         this->name = std::move(name);
     }
     ~Shader() override;
+
+    const std::string& source() const { return source_; }
 
     // Makes it the one that draws. Answers false, after one line in the log, when it has a fault.
     bool Use() const;

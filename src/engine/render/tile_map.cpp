@@ -43,6 +43,16 @@ Image Spread(const Image& picture, int size, int columns, int rows) {
     return spread;
 }
 
+std::vector<bool> SolidTiles(const Image& picture, int size, int columns, int rows) {
+    std::vector<bool> solid(std::size_t(columns) * rows, true);
+    for (int y = 0; y < rows * size; ++y) {
+        for (int x = 0; x < columns * size; ++x) {
+            if (picture.At(x, y) >> 24 != 0xff) solid[y / size * columns + x / size] = false;
+        }
+    }
+    return solid;
+}
+
 const ContentFile* FindFile(const std::vector<ContentFile>& files, const std::string& path) {
     const auto file = std::ranges::find(files, path, &ContentFile::path);
     return file == files.end() ? nullptr : &*file;
@@ -100,9 +110,10 @@ Shared<Asset> ReadTileSet(const ContentFile& file, const RecordType*) {
     }
     image.Premultiply();
     set->columns = image.width / size;
-    set->tiles = set->columns * (image.height / size);
-    set->texture = Shared<Texture>::Make(Spread(image, size, set->columns, image.height / size),
-                                         Texture::Filter::Smooth);
+    const int rows = image.height / size;
+    set->tiles = set->columns * rows;
+    set->solid = SolidTiles(image, size, set->columns, rows);
+    set->texture = Shared<Texture>::Make(Spread(image, size, set->columns, rows), Texture::Filter::Smooth);
     return set;
 }
 
@@ -338,7 +349,10 @@ void TileMap::OnAfterDeserialize() {
 }
 
 void TileRenderer::Add(const Shared<TileSet>& set, int tile, std::uint32_t flags, glm::ivec2 place) {
-    if (tiles_.empty() || tiles_.back().texture != set->texture) tiles_.push_back({set->texture, {}});
+    const bool solid = set->solid.at(tile);
+    auto alike = std::ranges::find_if(
+        tiles_, [&](const Tiles& known) { return known.texture == set->texture && known.solid == solid; });
+    if (alike == tiles_.end()) alike = tiles_.insert(alike, {set->texture, solid, {}});
     const int spacing = set->tile_size + 2;
     const glm::vec2 whole(set->texture->width(), set->texture->height());
     const glm::vec2 low = glm::vec2(tile % set->columns * spacing + 1, tile / set->columns * spacing + 1);
@@ -357,7 +371,7 @@ void TileRenderer::Add(const Shared<TileSet>& set, int tile, std::uint32_t flags
     constexpr glm::ivec2 CORNERS[] = {{0, 0}, {1, 0}, {1, 1}, {0, 1}};
     for (int i = 0; i < 4; ++i) {
         const glm::vec2 corner = glm::vec2(place + CORNERS[i]) * glm::vec2(1, -1);
-        tiles_.back().corners.push_back({corner, uv[i] / whole});
+        alike->corners.push_back({corner, uv[i] / whole});
         area_.Add(corner);
     }
 }
@@ -375,12 +389,13 @@ void TileRenderer::Draw(Batch& batch) const {
     static std::vector<Batch::Corner> corners;
     const glm::vec2 position(object().position());
     const glm::vec2 across(object().axes()[0]), up(object().axes()[1]);
+    batch.Use(&shown_material());
     for (const Tiles& tiles : tiles_) {
         corners = tiles.corners;
         for (Batch::Corner& corner : corners) {
             corner.position = position + across * corner.position.x + up * corner.position.y;
         }
-        batch.Draw(*tiles.texture, corners, {0, shown_material().lit});
+        batch.Draw(*tiles.texture, corners, {0, shown_material().lit, tiles.solid});
     }
 }
 

@@ -34,6 +34,7 @@ public:
     int tiles = 0;
     int columns = 0;
     int tile_size = 0;
+    std::vector<bool> solid;  // of each tile, whether it hides all that is behind it
 
     // Of sets whose tiles are pictures of their own, things to place on a map.
     struct Thing {
@@ -59,6 +60,7 @@ protected:
 private:
     struct Tiles {
         Shared<Texture> texture;
+        bool solid;
         std::vector<Batch::Corner> corners;
     };
     std::vector<Tiles> tiles_;

@@ -2,9 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/gui/widget.h"
 #include "environment/environment_engine.h"
 #include "environment/environment_preset.h"
 #include "game/main_game.h"
+#include "gui/bubbles/interaction_bubble.h"
 #include "gui/gui_elements.h"
 #include "map/world_map.h"
 #include "screens/crafting/pray_craft_gui.h"
@@ -13,6 +15,8 @@
 #include "story/gs.h"
 #include "support/test_player.h"
 #include "support/test_world.h"
+#include "world/components_manager.h"
+#include "world/interaction_component.h"
 #include "world/world_game_object.h"
 
 namespace {
@@ -26,6 +30,38 @@ TEST(ParishLife, WhoDiesInTheCryptComesToInTheLightOfTheCottage) {
     ASSERT_TRUE(TestPlayer(world).Confirm());
     world.Step(40, 0.1f);
     EXPECT_EQ((*EnvironmentEngine::cur_preset)->name, "cottage");
+}
+
+TEST(ParishLife, ADoorOpensToHimWhoWalksRightUpToIt) {
+    TestWorld world({}, {.real_world = true});
+    TestPlayer player(world);
+    for (const Ref<WorldGameObject>& door : WorldMap::GetWorldGameObjectsByObjId("door")) {
+        const glm::vec2 way(0, door->custom_tag.ends_with("_a") ? 1 : -1);
+        world.MovePlayerTo(door->grid_pos() - way);
+        player.Steer(way);
+        player.Wait(1);
+        player.Steer({0, 0});
+        player.Wait(0.3f);
+        EXPECT_EQ(world.player().components().interaction().nearest(), door) << door->custom_tag;
+    }
+}
+
+// Its worth stands over it all the while, so it keeps its bubble through the change.
+TEST(ParishLife, AGraveThatWasJustFilledShowsItsPrompts) {
+    TestWorld world({}, {.real_world = true});
+    const glm::vec2 cell =
+        WorldMap::GetWorldGameObjectByCustomTag("graveyard_desk")->grid_pos() + glm::vec2(-3, 2);
+    world.MovePlayerTo(cell - glm::vec2(0, 1));
+    const Ref<WorldGameObject> grave = world.Put("grave_filling", cell);
+    ASSERT_TRUE(TestPlayer(world).Approach(grave));
+    world.Wait(1);
+    grave->set_hp(0);
+    world.Wait(1);
+    ASSERT_EQ(grave->obj_id, "grave_ground");
+    const Ref<InteractionBubbleGUI> bubble = InteractionBubbleGUI::GetBubble(grave->unique_id);
+    ASSERT_TRUE(bubble);
+    EXPECT_EQ(bubble->linked_tf, grave->bubble_pos_tf());
+    EXPECT_EQ(bubble->widget()->alpha(), 1);
 }
 
 TEST(ParishLife, TheBagOpenedWhileLeavingStaysBehind) {

@@ -24,6 +24,13 @@ struct Bubbles {
 };
 engine::PerGame<Bubbles> bubbles;
 
+Ref<engine::SceneObject> AnchorFor(WorldGameObject& wgo) {
+    const bool above_player = wgo.obj_def &&
+                              wgo.obj_def->hint_pos == ObjectDefinition::HintPos::AbovePlayer &&
+                              MainGame::me->player;
+    return above_player ? MainGame::me->player->bubble_pos_tf() : wgo.bubble_pos_tf();
+}
+
 }  // namespace
 
 void InteractionBubbleGUI::Init() {
@@ -44,10 +51,7 @@ Ref<InteractionBubbleGUI> InteractionBubbleGUI::Show(WorldGameObject& wgo,
                                                      const BubbleWidgetDataContainer& data) {
     const Ref<InteractionBubbleGUI> bubble = GetBubble(wgo.unique_id, true);
     if (!bubble) return nullptr;
-    const bool above_player = wgo.obj_def &&
-                              wgo.obj_def->hint_pos == ObjectDefinition::HintPos::AbovePlayer &&
-                              MainGame::me->player;
-    bubble->linked_tf = above_player ? MainGame::me->player->bubble_pos_tf() : wgo.bubble_pos_tf();
+    bubble->linked_tf = AnchorFor(wgo);
     bubble->WidgetsBubbleGUI::Show(data);
     bubble->RefreshAlign(wgo);
     return bubble;
@@ -65,6 +69,7 @@ Ref<InteractionBubbleGUI> InteractionBubbleGUI::GetBubble(std::int64_t instance_
 
 void InteractionBubbleGUI::RefreshAlign(WorldGameObject& wgo) {
     using Stack = SimpleUITable::Alignment;
+    linked_tf = AnchorFor(wgo);  // the former one may be going with the object's former look
     const Ref<BubbleCornerPoint> point = wgo.GetBubbleCornerPoint();
     SetStackAlignment(point && point->bubble_custom_align != Stack::NotSet ? point->bubble_custom_align
                                                                            : Stack::Bottom);

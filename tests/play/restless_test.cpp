@@ -59,6 +59,9 @@ public:
                     return _road.Talk(OneOf(std::array{"osk", "brenna"}), {"answer_trade"});
                 case 2:
                     return Road::Has("fishing_rod_1") > 0 ? Cast() : UseAnything();
+                case 3:
+                    Chop();  // or he isn't tired
+                    return _road.Use(Road::Tagged("home_bed"));
                 default:
                     return UseAnything();
             }
@@ -171,6 +174,11 @@ private:
         if (!rows.empty()) _road.Order(OneOf(rows)->craft_definition->id);
     }
 
+    void Chop() {
+        const float energy = Road::Param("energy");
+        _road.Work(Road::Nearest("tree_pine"), [&] { return Road::Param("energy") < energy - 3; });
+    }
+
     void Cast() {
         _road.Use(Road::Tagged("mere"));
         _you.Hold(GameKey::Interaction);
@@ -188,6 +196,9 @@ private:
         auto mobs = MainGame::me->dungeon_root()->spawned_mobs;
         std::erase_if(mobs, [](const Road::Thing& mob) { return !mob || mob->is_dead; });
         if (!mobs.empty()) _you.WalkTo(OneOf(mobs)->pos(), VornConsts::GRID_SIZE);
+        if (OneIn(3))
+            _road.Await(
+                "his last breath", [] { return Road::Param("hp") < 10; }, 60);
     }
 
     void NoteWhatGoesOn() {

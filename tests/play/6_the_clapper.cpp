@@ -87,8 +87,7 @@ void ClearTheLevel(Road& road, int level) {
 }
 
 void CollectTheTakings(Road& road) {
-    const Road::Thing pallet = Road::Tagged("market_pallet");
-    const auto is_sold = [&] { return pallet->GetParam("total_crates_sold") > 0; };
+    const auto is_sold = [] { return Road::Tagged("market_pallet")->GetParam("total_crates_sold") > 0; };
     if (!is_sold()) {
         road.Use(Road::Nearest("seat"));
         road.Await("dawn", is_sold, 60);
@@ -96,7 +95,7 @@ void CollectTheTakings(Road& road) {
         road.Await("the end of his rest", Road::IsFree);
     }
     road.Task("collect_the_takings");
-    road.Use(pallet);
+    road.Use(Road::Tagged("market_pallet"));
     road.Look("takings");
     road.CloseWindows();
     road.Done("collect_the_takings");

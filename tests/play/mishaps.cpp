@@ -157,6 +157,7 @@ void Mishaps::SleepOnIt(Road& road, const std::string& quest_id) {
     };
     const bool was_at_home = road.world.player().GetMyWorldZoneId() == "home";
     const std::string load = carried();
+    road.GoTo(Road::Tagged("home_bed"));
     tire();
     road.Sleep();
     road.world.Load();

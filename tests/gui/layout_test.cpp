@@ -1,12 +1,18 @@
 // What needs no game: tables, tweens, the focus and the entries of bubbles.
 
 #include "engine/animation/widget_tween.h"
+#include "engine/gui/painter.h"
+#include "engine/gui/text/bitmap_font.h"
+#include "engine/gui/text/typewriter.h"
+#include "engine/render/sprite_renderer.h"
 #include "gui/bubbles/bubble_widget_data.h"
 #include "gui/gamepad_navigation.h"
+#include "gui/label_helpers.h"
 #include "gui/pixel_perfect.h"
 #include "gui/tables.h"
 #include "gui/widget_tweens.h"
 #include "gui/widgets.h"
+#include "gui/window_parts.h"
 #include "support/test_game.h"
 
 using engine::SceneObject;
@@ -80,6 +86,55 @@ TEST(WidgetTweens, AFadeAfterAFinishedOneLivesAndOneTakenOverNeverCallsBack) {
     EXPECT_EQ(PlaceOf(widget), glm::vec2(0));
 }
 
+TEST(WidgetTweens, OneWidgetTurnsIntoAnotherAndIsLeftAsItWas) {
+    TestGame game;
+    Widget& small = Box(nullptr, {10, 10}, {30, 40});
+    Widget& large = Box(nullptr, {50, 90});
+    int ends = 0;
+    AnimateTransition(small, large, 0.5f, nullptr, [&] { ++ends; });
+    game.Step(10);
+    EXPECT_EQ(large.size(), small.size());
+    EXPECT_TRUE(large.height() > 10 && large.height() < 90) << large.height();
+    game.Step(30);
+    EXPECT_EQ(ends, 1);
+    EXPECT_EQ(std::tuple(large.size(), PlaceOf(large), large.alpha()),
+              std::tuple(glm::ivec2(50, 90), glm::vec2(30, 40), 1.0f));
+    EXPECT_EQ(std::tuple(small.size(), small.active(), small.alpha()),
+              std::tuple(glm::ivec2(10, 10), false, 1.0f));
+}
+
+TEST(WidgetTweens, ASlideThatIsTurnedRoundEndsWhereTheWidgetBelongs) {
+    TestGame game;
+    Widget& widget = Box(nullptr, {10, 10}, {30, 40});
+    Hide(widget, 0.5f);
+    game.Step(10);
+    EXPECT_LT(PlaceOf(widget).y, 40);
+    Open(widget, 0.5f);
+    game.Step(60);
+    EXPECT_TRUE(widget.active());
+    EXPECT_EQ(PlaceOf(widget), glm::vec2(30, 40));
+}
+
+TEST(WidgetTweens, StoppedOnesCallBackOnlyWhenAsked) {
+    TestGame game;
+    Widget& widget = Box(nullptr, {10, 10});
+    Widget& child = Box(&widget.object(), {10, 10});
+    const engine::Color red(1, 0, 0);
+    std::string told;
+    ChangeColor(widget, red, 1, [&] { told += "parent "; });
+    ChangeColor(child, red, 1, [&] { told += "child "; });
+    StopTweens(widget, false, false);
+    StopTweens(widget, true, true);
+    game.Step(90);
+    EXPECT_EQ(told, "child ");
+    EXPECT_NE(widget.color(), red);
+
+    widget.SetAlpha(0.5f);
+    ChangeColor(widget, red, 0.1f, nullptr, 0, true);
+    game.Step(10);
+    EXPECT_EQ(widget.color(), red.WithAlpha(0.5f));
+}
+
 TEST(WidgetTweens, APanelSlidesInStaysAndTurnsRound) {
     TestGame game;
     auto& panel = SceneObject::Create("panel").AddComponent<AnimatedGUIPanel>();
@@ -113,6 +168,59 @@ TEST(PixelPerfect, SnapsHalvesToEvenAndFitsColliders) {
     game.Step(2);
     EXPECT_EQ(widget.object().GetLink<engine::GuiCollider>()->points(),
               (std::vector<glm::vec2>{{100, -1}, {0, -1}, {0, -37}, {100, -37}}));
+}
+
+TEST(WindowParts, AFrameFitsWhatIsShownBelowIt) {
+    TestGame game;
+    Widget& frame = Box(nullptr, {1, 1});
+    frame.object().AddComponent<FitToChildren>();
+    Box(&frame.object(), {20, 10});
+    Widget& tall = Box(&frame.object(), {4, 31});
+    Widget& never_shown = Box(&frame.object(), {99, 99});
+    never_shown.object().AddComponent<AlwaysActiveOrInactive>().should_be_active = false;
+    game.Step();
+    EXPECT_EQ(frame.size(), glm::ivec2(20, 32)) << "even, so that its edges lie on whole pixels";
+    tall.object().SetActive(false);
+    never_shown.object().SetActive(true);
+    game.Step();
+    EXPECT_EQ(frame.size(), glm::ivec2(20, 10));
+}
+
+TEST(SpriteText, EndsAtItsPlaceAndReplacesWhatStoodThere) {
+    TestGame game;
+    auto& text = SceneObject::Create("count").AddComponent<SpriteText>();
+    text.prefab = &SceneObject::Create("sign", &text.object()).AddComponent<engine::SpriteRenderer>();
+    text.padding = 10;
+    text.SetText("999");
+    text.SetText("58");
+    std::map<float, std::string> shown;
+    for (const auto* sign : text.object().GetComponentsInChildren<engine::SpriteRenderer>())
+        shown[sign->object().local_position().x] += sign->sprite->name;
+    EXPECT_EQ(shown, (std::map<float, std::string>{{-10, "sprfont_5"}, {0, "sprfont_8"}}));
+}
+
+TEST(Typewriter, BeginsAgainWithEachTextAndHoldsNothingBackWhenSwitchedOff) {
+    TestGame game;
+    auto& label = SceneObject::Create("line").AddComponent<engine::Label>();
+    label.SetFont(engine::Resources::Load<engine::BitmapFont>("small"));
+    label.SetText("[ff0000]first");
+    auto& writer = label.object().AddComponent<engine::Typewriter>();
+    writer.letters_per_second = 2;
+    const auto shows_letters = [&] {
+        engine::Painter painter;
+        painter.Begin({}, 1);
+        label.Paint(painter);
+        return !painter.drawing().empty();
+    };
+    game.Step(25);
+    EXPECT_FALSE(shows_letters());
+    game.Step(10);
+    EXPECT_TRUE(shows_letters()) << "marks take no time";
+    label.SetText("second");
+    game.Step();
+    EXPECT_FALSE(shows_letters());
+    writer.SetEnabled(false);
+    EXPECT_TRUE(shows_letters());
 }
 
 //  a b     x

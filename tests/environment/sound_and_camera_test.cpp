@@ -13,6 +13,7 @@
 #include "environment/sound/smart_audio_engine.h"
 #include "environment/sound/smart_speech_engine.h"
 #include "environment/sound/sounds.h"
+#include "environment/sound/world_sounds.h"
 #include "environment/time_of_day.h"
 #include "environment/trails.h"
 #include "game/main_game.h"
@@ -48,6 +49,34 @@ TEST(GameSounds, PlayOnceAFrameAndFadeWithDistance) {
     const auto first = Sounds::PlayOwnSound("ambient_evening");
     world.Step();
     EXPECT_NE(Sounds::PlayOwnSound("ambient_evening"), first);
+}
+
+TEST(GameSounds, AFireIsHeardFromNearByForAsLongAsItBurns) {
+    TestWorld world;
+    Audio::StopPlaylists();
+    const auto light = [&](float cells) -> SceneObject& {
+        SceneObject& fire = SceneObject::Create("fire");
+        fire.SetActive(false);
+        fire.SetPosition({cells * 96, 0, 0});
+        fire.AddComponent<WorldSound>().sound = "fire";
+        fire.SetActive(true);
+        world.Step(2);
+        return fire;
+    };
+    const auto is_heard = [&] {
+        Loudness(world, 0.6f);  // the steps end
+        return Loudness(world, 0.5f) > 0.001f;
+    };
+    SceneObject& far = light(12);
+    EXPECT_FALSE(is_heard());
+    SceneObject& near = light(1);
+    EXPECT_TRUE(is_heard());
+    near.SetActive(false);
+    EXPECT_FALSE(is_heard());
+    world.MovePlayerTo({11, 0});
+    EXPECT_TRUE(is_heard()) << "the other one has burnt on";
+    engine::Destroy(&far);
+    EXPECT_FALSE(is_heard());
 }
 
 TEST(GameSounds, StepsBlipsAndLoopsAreHeard) {

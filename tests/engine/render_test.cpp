@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "engine/app/frame_rate.h"
 #include "engine/app/window.h"
 #include "engine/render/ambient_light.h"
 #include "engine/render/batch.h"
@@ -470,6 +471,24 @@ TEST(Particles, AreBornUpToTheirNumberAndDie) {
     particles.emission_rate = 0;
     game.Step(40);
     EXPECT_EQ(particles.count(), 0);
+}
+
+TEST_F(Render, TheFrameRateShowsWhenAskedForAndFollowsTheFrames) {
+    const auto corner_at = [&](int rate) {
+        game.Step(rate * 5 / 2, 1.0f / rate);
+        Camera::DrawAll();
+        FrameRate::Draw();
+        return Graphics::ReadPixels().pixels;
+    };
+    const auto empty = corner_at(20);
+    EXPECT_THAT(empty, testing::Each(empty[0]));
+    FrameRate::Toggle();
+    const auto slow = corner_at(20);
+    EXPECT_NE(slow, empty);
+    EXPECT_NE(corner_at(50), slow);
+    EXPECT_EQ(corner_at(20), slow);
+    FrameRate::Toggle();
+    EXPECT_EQ(corner_at(20), empty);
 }
 
 }  // namespace

@@ -3,6 +3,9 @@
 #include "data/inventory.h"
 #include "foundation/prefabs.h"
 #include "foundation/text/kwl.h"
+#include "game/main_game.h"
+#include "game/saves/game_save.h"
+#include "gui/bubbles/bubble_widgets.h"
 #include "gui/bubbles/context_menu_bubble.h"
 #include "gui/bubbles/tooltip.h"
 #include "gui/button_tips.h"
@@ -30,7 +33,11 @@ const TestWorld::Content CONTENT{
         {"id": "t_saw", "icon": "i_axe_1", "type": "Axe", "stack_count": 1, "has_durability": true},
         {"id": "t_trunk", "icon": "i_wood", "item_size": 2, "stack_count": 1},
         {"id": "t_jam:1", "icon": "i_honey", "stack_count": 9, "quality_type": "Stars", "quality": 1},
-        {"id": "t_jam:2", "icon": "i_honey", "stack_count": 9, "quality_type": "Stars", "quality": 2}])"},
+        {"id": "t_jam:2", "icon": "i_honey", "stack_count": 9, "quality_type": "Stars", "quality": 2},
+        {"id": "t_dust", "alch_type": "Powder"}, {"id": "t_sap", "alch_type": "Fluid"}])"},
+    {"alchemy_ingr", R"([
+        {"id": "t_grind", "craft_type": "AlchemyDecompose", "needs": ["t_twig"], "output": ["t_dust"]},
+        {"id": "t_press", "craft_type": "AlchemyDecompose", "needs": ["t_twig"], "output": ["t_sap"]}])"},
     {"templates/t_window", R"({"template": "gui/window", "BaseGUI": {}, "children": {
         "frame": {"children": {"head": {"template": "gui/object_info", "at": [0, 66], "Widget": {"width": 264}}}},
         "cells": {"Grid": {"cell_width": 36, "cell_height": 32, "pivot": "Center", "cell_pivot": "Center"}}}})"},
@@ -260,6 +267,29 @@ TEST(ItemCell, IngredientsShowWhatTheOnesBeforeLeave) {
         }
         EXPECT_EQ(shown, c.shown);
     }
+}
+
+TEST(Tooltip, TellsWhatAThingFallsIntoOnlyOnceItIsStudied) {
+    TestWorld world(CONTENT);
+    BaseGUI& window = MakeWindow<BaseGUI>("t_window");
+    const Ref<BaseItemCellGUI> cell = MakeCells(window, 1).front();
+    cell->DrawItem("t_twig", 1);
+    window.Open();
+    Tooltip& tooltip = *cell->object().GetComponentInChildren<Tooltip>();
+    const auto told_of = [&](const std::string& id) {
+        tooltip.Hide();
+        world.Step(30);
+        tooltip.SetData({Shared<BubbleWidgetAlchemyItemData>::Make(id)});
+        tooltip.Show(true);
+        world.Step();
+        const auto* row = world.gui().object().GetComponentInChildren<BubbleWidgetAlchemyItem>();
+        return row ? row->lbl_header->text() : "no row";
+    };
+    EXPECT_TRUE(told_of("t_twig").ends_with(KwL::L("alch_not_complete")));
+    MainGame::me->save->completed_one_time_crafts = {"surv:t_twig", "surv:t_saw"};
+    const std::string heading = KwL::L("alch_decompose") + KwL::L(":");
+    EXPECT_EQ(told_of("t_twig"), heading + " (alc1)(alc2)");
+    EXPECT_EQ(told_of("t_saw"), heading + " -");
 }
 
 TEST(Windows, TooltipAndContextMenuDoNotOutliveTheirWindow) {

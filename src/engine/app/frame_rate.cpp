@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/core/per_game.h"
 #include "engine/core/time.h"
 #include "engine/gui/text/bitmap_font.h"
 #include "engine/render/batch.h"
@@ -11,10 +12,20 @@
 
 namespace engine {
 
+namespace {
+
+struct CountedFrames {
+    double begun = 0;
+    int frames = 0;  // since then
+    int rate = 0;    // in the second before
+};
+PerGame<CountedFrames> counted_frames;
+
+}  // namespace
+
 void FrameRate::Draw() {
     constexpr float PIXEL = 3, MARGIN = 12;  // in pixels of the screen
-    static double begun = 0;
-    static int frames = 0, rate = 0;
+    auto& [begun, frames, rate] = *counted_frames;
     ++frames;
     if (const double passed = Time::real_now() - begun; passed >= 1) {
         rate = static_cast<int>(frames / passed + 0.5);

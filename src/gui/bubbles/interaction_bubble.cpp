@@ -31,6 +31,12 @@ Ref<engine::SceneObject> AnchorFor(WorldGameObject& wgo) {
     return above_player ? MainGame::me->player->bubble_pos_tf() : wgo.bubble_pos_tf();
 }
 
+// No key that a hint names works then. Whoever builds looks at the world.
+bool IsWorldBehindAWindow() {
+    const Ref<BaseGUI> top = BaseGUI::active_gui();
+    return top && !top->As<BuildModeGUI>();
+}
+
 }  // namespace
 
 void InteractionBubbleGUI::Init() {
@@ -83,7 +89,7 @@ void InteractionBubbleGUI::SortWidgets() {
 void InteractionBubbleGUI::Update() {
     if (MainGame::game_starting) return;
     // Without its object there is nothing to stand over.
-    widget()->SetAlpha(!linked_tf || SpeechBubbleGUI::Of(_instance_id) ? 0 : 1);
+    widget()->SetAlpha(!linked_tf || SpeechBubbleGUI::Of(_instance_id) || IsWorldBehindAWindow() ? 0 : 1);
     UpdateWidgets();
 }
 

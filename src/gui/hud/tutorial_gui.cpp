@@ -26,13 +26,21 @@ TYPE(NewBodyArrivedGUI, engine::Component);
 
 namespace {
 
-// What lies under the dial, the bars and the quests is not in sight. The ring keeps clear of all the HUD.
-glm::vec2 PlaceOfArrow(glm::vec2 target, glm::vec2 screen) {
-    constexpr glm::vec2 MARGIN(10, 38), HUD_CORNER(180, 130), RING(0.25f, 0.3f);
-    const glm::vec2 beyond = glm::abs(target) - (screen / 2.0f - MARGIN);
-    const bool under_hud = target.x < HUD_CORNER.x - screen.x / 2 && target.y > screen.y / 2 - HUD_CORNER.y;
-    if (beyond.x <= 0 && beyond.y <= 0 && !under_hud) return target;
-    return glm::round(target / glm::length(target / (RING * screen)));
+// From the edges of the screen to where the arrow can stand and be seen whole.
+constexpr glm::vec2 ARROW_MARGIN(10, 38);
+
+// What lies under the dial, the bars and the quests is not.
+bool IsInSight(glm::vec2 point, glm::vec2 screen) {
+    constexpr glm::vec2 HUD_CORNER(180, 130);
+    const glm::vec2 beyond = glm::abs(point) - (screen / 2.0f - ARROW_MARGIN);
+    const bool under_hud = point.x < HUD_CORNER.x - screen.x / 2 && point.y > screen.y / 2 - HUD_CORNER.y;
+    return beyond.x <= 0 && beyond.y <= 0 && !under_hud;
+}
+
+// The ring keeps clear of all the HUD.
+glm::vec2 OnRingTowards(glm::vec2 point, glm::vec2 screen) {
+    constexpr glm::vec2 RING(0.25f, 0.3f);
+    return glm::round(point / glm::length(point / (RING * screen)));
 }
 
 }  // namespace
@@ -77,13 +85,19 @@ void TutorialArrowGUI::LateUpdate() {
     if (!_attached_wgo || _attached_wgo->is_removed) return AttachToWGO(nullptr);
     const Ref<engine::SceneObject> anchor = _attached_wgo->bubble_pos_tf();
     const MainGame& game = *MainGame::me;
-    ExtentionTools::SetGUIPosToWorldPos(object(), (anchor ? *anchor : _attached_wgo->object()).position(),
-                                        *game.world_cam, *game.gui_cam);
+    const auto move_to = [&](const engine::SceneObject& thing) -> glm::vec2 {
+        ExtentionTools::SetGUIPosToWorldPos(object(), thing.position(), *game.world_cam, *game.gui_cam);
+        return object().local_position();
+    };
+    const glm::vec2 foot = move_to(_attached_wgo->object());
+    const glm::vec2 top = anchor ? move_to(*anchor) : foot;
+    const glm::vec2 screen = GUIElements::me->screen_size_widget->size();
 
-    const glm::vec2 target = object().local_position();
-    const glm::vec2 place = PlaceOfArrow(target, GUIElements::me->screen_size_widget->size());
-    object().SetLocalPosition({place, 0});
-    object().SetLocalAngles({0, 0, place == target ? 0 : glm::degrees(std::atan2(target.y, target.x)) + 90});
+    // Over something tall it stops at the upper edge.
+    const glm::vec2 over(top.x, std::min(top.y, std::max(foot.y, screen.y / 2 - ARROW_MARGIN.y)));
+    const bool is_over = IsInSight(over, screen);
+    object().SetLocalPosition({is_over ? over : OnRingTowards(top, screen), 0});
+    object().SetLocalAngles({0, 0, is_over ? 0 : glm::degrees(std::atan2(top.y, top.x)) + 90});
     inside_obj->SetActive(BaseGUI::all_guis_closed() && game.player_char &&
                           game.player_char->control_enabled());
     inside_obj->SetLocalPosition({0, 4 * std::sin(engine::Time::fixed_now() * time_k) + 4, 0});

@@ -20,7 +20,7 @@ void FurnishTheChurch(Road& road) {
     const Road::Thing desk = Road::Tagged("church_desk");
     road.Build(desk, "church_desk:p:pew", {39, -44});
     road.Build(desk, "church_desk:p:pew", {45.3f, -44});
-    road.Build(desk, "church_desk:p:candle_stand", {42.7f, -40.7f});
+    road.Build(desk, "church_desk:p:candle_stand", {44.7f, -40.7f});
     road.Await(
         "the quest to notice", [] { return Road::Param("done_furnish_church") > 0; }, 6);
 }

@@ -75,6 +75,18 @@ void PutAStewOn(Road& road) {
     Road::Must(Road::Has("stew") > 0, "the two make a stew");
 }
 
+void GetUp(Road& road) {
+    road.you.Press(GameKey::Interaction);
+    road.Await("the end of his rest", Road::IsFree);
+}
+
+void HaveLunch(Road& road) {
+    Habits::Eat(road, "stew");
+    road.Use(Road::Tagged("jetty_seat"));
+    road.Look("resting", 1.5f);
+    GetUp(road);
+}
+
 bool HasTheNightBeforeHim() {
     return TimeOfDay::me->is_night() &&
            (TimeOfDay::me->GetTimeK() > 0.5f || TimeOfDay::me->GetTimeK() < 0.1f);
@@ -85,10 +97,8 @@ bool IsDaylight() { return !TimeOfDay::me->is_night(); }
 void SitUntil(Road& road, bool (*is_time)()) {
     if (is_time()) return;
     road.Use(Road::Tagged("jetty_seat"));
-    road.Look("resting", 1.5f);
     road.Await("the right hour", is_time, 60);
-    road.you.Press(GameKey::Interaction);
-    road.Await("the end of his rest", Road::IsFree);
+    GetUp(road);
 }
 
 // The other way to see somebody off: whoever the cart has brought meanwhile.
@@ -119,6 +129,7 @@ void PlayPellsFavour(Road& road) {
     road.Talk("pell");
     road.Gather();
     Habits::Equip(road, "fishing_rod_1");
+    HaveLunch(road);
     road.Task("catch_a_fish");
     Cast(road, NEAR_CAST);
     road.Task("catch_a_carp");

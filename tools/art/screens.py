@@ -111,7 +111,7 @@ def logo():
         for y, row in enumerate(glyph.rows, glyph.top):
             for x in (x for x, mark in enumerate(row) if mark == "#"):
                 pic.rect(left + x * scale, 8 + y * scale, scale, scale, "gold", 5 if y < 5 else 4 if y < 9 else 3)
-        left += (glyph.width() + (-1 if letter in "Tm" else 1)) * scale
+        left += (glyph.width() + {"T": -1, "m": 0}.get(letter, 1)) * scale
     edges = [(x, y, 1 if not pic.get(x, y - 1) or not pic.get(x - 1, y) else -1 if not pic.get(x, y + 1) or not pic.get(x + 1, y) else 0)
              for y in range(pic.h) for x in range(pic.w) if pic.get(x, y)]
     for x, y, step in edges:

@@ -11,6 +11,7 @@
 #include "engine/render/camera.h"
 #include "foundation/kw_timer.h"
 #include "game/main_game.h"
+#include "gui/bubbles/interaction_bubble.h"
 #include "gui/gui_elements.h"
 #include "gui/localized_label.h"
 #include "gui/widgets.h"
@@ -35,6 +36,13 @@ bool IsInSight(glm::vec2 point, glm::vec2 screen) {
     const glm::vec2 beyond = glm::abs(point) - (screen / 2.0f - ARROW_MARGIN);
     const bool under_hud = point.x < HUD_CORNER.x - screen.x / 2 && point.y > screen.y / 2 - HUD_CORNER.y;
     return beyond.x <= 0 && beyond.y <= 0 && !under_hud;
+}
+
+// The arrow's picture leaves room for one line below it.
+int RiseOverHints(const WorldGameObject& wgo) {
+    constexpr int ONE_LINE = 14;
+    const Ref<InteractionBubbleGUI> hints = InteractionBubbleGUI::GetBubble(wgo.unique_id);
+    return hints && hints->active() ? std::max(0, hints->widget()->height() - ONE_LINE) : 0;
 }
 
 // The ring keeps clear of all the HUD.
@@ -90,7 +98,7 @@ void TutorialArrowGUI::LateUpdate() {
         return object().local_position();
     };
     const glm::vec2 foot = move_to(_attached_wgo->object());
-    const glm::vec2 top = anchor ? move_to(*anchor) : foot;
+    const glm::vec2 top = (anchor ? move_to(*anchor) : foot) + glm::vec2(0, RiseOverHints(*_attached_wgo));
     const glm::vec2 screen = GUIElements::me->screen_size_widget->size();
 
     // Over something tall it stops at the upper edge.

@@ -114,6 +114,8 @@ void PlayTheClapper(Road& road) {
     road.Trade({}, {{"sword_1", 1}, {"armor", 1}});
     Habits::Equip(road, "sword_1");
     Habits::Equip(road, "armor");
+    Habits::Unequip(road, "armor");  // by the bag's menu, which he else opens only when hurt
+    Habits::Equip(road, "armor");
 
     road.Task("enter_the_crypt");
     GoDownTo(road, 1);

@@ -9,7 +9,9 @@ void VornEngine::Init(Ref<engine::SceneObject> world_root, Shared<VornEngineCall
 }
 
 void VornEngine::_OnItemChanged(Def<ItemDefinition> item) {
-    const std::string before = std::exchange(*_cur_item, item ? item->id : "");
-    if (before == *_cur_item || !callbacks()) return;
+    const std::string id = item ? item->id : "", before = std::exchange(*_cur_item, id);
+    if (before == id || !callbacks()) return;
     callbacks()->OnCurrentItemChanged(item, GameBalance::me()->GetDataOrNull<ItemDefinition>(before));
+    // Putting the former one away has cancelled the selection.
+    _cur_item = id;
 }

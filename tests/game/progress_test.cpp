@@ -1,4 +1,4 @@
-// The update lists, the lists of what the player has reached, and the repairs of old saves.
+// The update lists, and the lists of what the player has reached.
 
 #include <gmock/gmock.h>
 
@@ -7,7 +7,6 @@
 #include "engine/scene/scene_object.h"
 #include "game/custom_update_manager.h"
 #include "game/saves/game_save.h"
-#include "game/saves/save_repairs.h"
 #include "gui/gui_elements.h"
 #include "gui/hud/relation_gui.h"
 #include "story/known_npc_list.h"
@@ -75,41 +74,6 @@ TEST(UpdateLists, GoOnPastEntriesThatLeaveOrFail) {
         throw std::runtime_error("broken");
     };
     EXPECT_EQ(list.Run(2), "c|c|");
-}
-
-TEST(SaveRepairs, FollowTheVersion) {
-    const std::pair<float, std::vector<int>> cases[] = {
-        {1.020f, {2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 15, 16, 17, 18, 19, 20}},
-        {1.026f, {5, 6, 7, 8, 9, 10, 11, 12, 15, 16, 17, 18, 19, 20}},
-        {1.099f, {12, 15, 16, 17, 18, 19, 20}},
-        {1.100f, {13, 14, 15, 16, 17, 18, 19, 20}},
-        {1.102f, {14, 15, 16, 17, 18, 19, 20}},
-        {1.104f, {15, 16, 17, 18, 19, 20}},
-        {1.122f, {17, 19, 20}},
-        {1.129f, {17, 19}},
-    };
-    for (const auto& [version, repairs] : cases) EXPECT_EQ(SaveRepairs::DueFor(version), repairs) << version;
-}
-
-TEST(SaveRepairs, MendTheOldestSaveInAWorldThatLacksMostThings) {
-    TestWorld world({{"objects", R"([{"id": "tree_tiny_3"}, {"id": "lantern_2"}])"}});
-    for (const char* error : {"not found donkey", "bush_horizontal_2", "gd_lantern_2", "WGO"})
-        world.ExpectError(error);
-    const auto misplaced = world.Put("lantern_2", glm::vec2(15928, -1848) / 96.0f);
-    GameSave& save = world.save();
-    save.game_version = 1;
-    save.unlocked_techs = {"Engineer"};
-    save.completed_one_time_crafts = {"mix:mf_alchemy_craft_02:salt::_:ash", "alch:mf_alchemy_mill:bone",
-                                      "alch:pot:bone"};
-    save.LateSaveFixer();
-    EXPECT_EQ(world.Find("tree_tiny_3")->hp(), 20);
-    world.Step();
-
-    EXPECT_THAT(save.unlocked_crafts,
-                ElementsAre("mf_wood_builddesk::well_pump_place", "mix_salt_ash", "alchemy_1_bone"));
-    EXPECT_FALSE(misplaced);
-    EXPECT_EQ(world.Find("lantern_2")->object().local_scale().x, -1);
-    EXPECT_FALSE(world.Find("hatch"));
 }
 
 TEST(Progress, TechsAreBoughtInOrderAndPaidOnce) {

@@ -3,6 +3,10 @@
 #include "characters/base_character_component.h"
 #include "crafting/crafts_inventory.h"
 #include "crafting/object_craft_definition.h"
+#include "data/definitions/game_balance.h"
+#include "data/definitions/item_definition.h"
+#include "engine/gui/widget.h"
+#include "game/vorn_engine.h"
 #include "engine/physics/box_collider.h"
 #include "engine/render/camera.h"
 #include "engine/scene/scene_object.h"
@@ -215,6 +219,50 @@ TEST(BuildsPage, ListsEachRecipeOnceAndKeepsTheZoneForTheOneThatIsChosen) {
     page.CloseFromGameGUI();
     EXPECT_EQ(logics.mode(), Mode::Placing);
     EXPECT_TRUE(logics.IsBuilding());
+}
+
+TEST(PlaceableItem, FloatsBesideThePlayerWhileItIsTheCurrentOne) {
+    TestWorld world({{"items", R"([{"id": "t_stool", "can_be_placed_on": [1], "icon": "i_wood"},
+                                   {"id": "t_bench", "can_be_placed_on": [1], "icon": "i_wood"}])"},
+                     {"objects", R"([{"id": "t_stool"}, {"id": "t_bench"}])"}});
+    const auto choose = [&](const char* id) {
+        VornEngine::_OnItemChanged(GameBalance::me()->GetData<ItemDefinition>(id));
+        world.Step(2);
+    };
+    for (const auto& [facing, x] : {std::pair(Direction::Left, -96), {Direction::Up, 0}}) {
+        world.character().LookAt(facing);
+        choose("t_stool");
+        const Ref<WorldGameObject> stool = Floating::cur_floating()->wobj();
+        EXPECT_EQ(stool->obj_id, "t_stool");
+        EXPECT_EQ(stool->pos(), glm::vec2(x, 0));
+        choose("t_stool");
+        EXPECT_EQ(Floating::cur_floating()->wobj(), stool);
+        choose("wood");
+        EXPECT_FALSE(Floating::IsFloating() || stool);
+    }
+    choose("t_stool");
+    choose("t_bench");
+    EXPECT_FALSE(world.Find("t_stool"));
+    VornEngine::_OnItemChanged(nullptr);
+    EXPECT_FALSE(Floating::IsFloating());
+}
+
+TEST(BuildToolbar, GoesRoundItsToolsAndSwapsBarsOneAfterTheOther) {
+    TestGame game;
+    auto& toolbar = engine::SceneObject::Create("toolbar").AddComponent<BuildToolbar>();
+    toolbar.SwitchTool(-1);
+    EXPECT_EQ(toolbar.GetCurrentBuildMode(), BuildToolbar::BuildMode::Remove);
+    toolbar.SwitchTool(1);
+    EXPECT_EQ(toolbar.GetCurrentBuildMode(), BuildToolbar::BuildMode::Build);
+
+    auto& rising = engine::SceneObject::Create("rising").AddComponent<engine::Widget>();
+    auto& sinking = engine::SceneObject::Create("sinking").AddComponent<engine::Widget>();
+    const auto heights = [&] { return std::pair(rising.bottom_anchor().absolute, sinking.bottom_anchor().absolute); };
+    toolbar.AnimateToolbarsSwap(&rising, &sinking);
+    game.Step(6);
+    EXPECT_THAT(heights(), testing::Pair(-30, testing::Lt(20)));
+    game.Step(30);
+    EXPECT_EQ(heights(), std::pair(20, -30));
 }
 
 }  // namespace

@@ -301,4 +301,24 @@ TEST_F(Map, AnAuraComesAndGoesOnceAtItsRadius) {
     }
 }
 
+TEST_F(Map, WithinAnAuraItTicksOnceForEachLookAndKeepsTheRestOfTheTime) {
+    AuraEmitter emitter;
+    emitter.Init(Spawn("post"));
+    emitter.AddAura("warmth");
+    emitter.Register();
+    AuraReceiver receiver;
+    receiver.Init(Spawn("post"));
+ receiver.AddAuraReceiverSubcomponent("warmth");
+    receiver.AddAuraReceiverSubcomponent("warmth");
+    receiver.Register();
+    engine::SceneObject::Create("auras").AddComponent<AurasManager>();
+    for (const char* error : {"Auras not implemented", "receiver has no WorldGameObject"}) game.ExpectError(error);
+
+    game.Step(120, 0.1f);
+    for (const int ticks : {1, 2, 2}) {
+        receiver.Update();
+        EXPECT_EQ(std::ranges::count(game.log(), "Auras not implemented"), ticks);
+    }
+}
+
 }  // namespace

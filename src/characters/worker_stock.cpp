@@ -16,8 +16,6 @@
 
 namespace {
 
-constexpr const char* DEFAULT_STOCK = "default_destroy_point";
-
 bool IsPorterStation(const WorldGameObject& wgo) { return wgo.obj_def && wgo.obj_def->IsPorterStation(); }
 
 void LeaveWork(WorldGameObject& worker, WorldGameObject& workbench) {
@@ -41,7 +39,7 @@ std::string WhyNoObject(const ItemPtr& item) {
 
 std::string WorldMap::RemoveZombieWorkerToStock(Ref<WorldGameObject> worker,
                                                 const std::string& gd_point_tag) {
-    const std::string tag = gd_point_tag.empty() ? DEFAULT_STOCK : gd_point_tag;
+    const std::string tag = gd_point_tag.empty() ? GDPoint::STOCK_TAG : gd_point_tag;
     const Ref<GDPoint> stock = GetGDPointByGDTag(tag);
     if (!stock) return "Can't find GD point: " + tag;
     LogInfo("Teleporting ", worker->obj_id, " to GD point: ", stock->object().name());

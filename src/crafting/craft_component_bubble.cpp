@@ -141,7 +141,7 @@ std::string CraftComponent::InteractionPrompt() const {
     const bool hides_own_hint = is_crafting && current_craft->craft_type != CraftType::None;
     std::string hint = hides_own_hint ? "" : wgo()->obj_def->GetInteractionHint(wgo());
     if (hint.empty() && CanInteractCraft()) hint = "craft_hint";
-    return hint.empty() ? hint : ComponentsManager::KeyPrompt(GameKey::Interaction, hint);
+    return ComponentsManager::KeyPrompt(GameKey::Interaction, hint);
 }
 
 void CraftComponent::RefreshComponentBubbleData(bool show_interaction_buttons) {

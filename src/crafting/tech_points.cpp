@@ -19,6 +19,7 @@
 #include "foundation/prefabs.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
+#include "game/vorn_consts.h"
 #include "gui/gui_elements.h"
 #include "gui/hud/hud.h"
 #include "platform/achievements_system.h"
@@ -91,16 +92,16 @@ void TechPointDrop::Init(std::string type) {
 }
 
 void TechPointDrop::Update() {
-    if (!_inited || (_cur_time += engine::Time::delta()) < COLLECT_DELAY) return;
+    if (!_inited || (_cur_time += engine::Time::delta()) < VornConsts::TECHPOINT_COLLECT_DELAY) return;
     const Ref<WorldGameObject>& player = MainGame::me->player;
     if (!player) return;
     const glm::vec2 way = player->object().position() - object().position();
     const float distance = glm::length(way);
     // On its way to the player nothing stops it.
-    _collider->SetTrigger(distance <= MAGNET_RADIUS);
+    _collider->SetTrigger(distance <= VornConsts::TECH_POINTS_MAGNET_RADIUS);
     if (distance < collect_radius) {
         Collect();
-    } else if (distance <= MAGNET_RADIUS && !MainGame::paused) {
+    } else if (distance <= VornConsts::TECH_POINTS_MAGNET_RADIUS && !MainGame::paused) {
         rigid_body->AddForce(way * magnet_force * 1.2f);
     }
 }

@@ -28,9 +28,6 @@ class RoundAndSortComponent;
 // An orb in the world. It waits a moment, and is then drawn to a player who comes near.
 class TechPointDrop : public engine::Component {
 public:
-    static constexpr float COLLECT_DELAY = 0.7f;  // seconds
-    static constexpr float MAGNET_RADIUS = 200;   // pixels
-
     Ref<engine::Body> rigid_body;
     Ref<RoundAndSortComponent> round_and_sort;
     Ref<engine::Animator> animator;

@@ -21,6 +21,13 @@ Inventory::Inventory(WorldGameObject& obj)
     if (!_is_player && obj.obj_def) _preset = obj.obj_def->inventory_preset;
 }
 
+Shared<Inventory> Inventory::OfToolbelt(Item& wearer, std::string name) {
+    const ItemPtr belt = Item::empty();
+    belt->inventory = wearer.secondary_inventory.Share();
+    belt->SetInventorySize(Item::TOOLBELT_INVENTORY_SIZE);
+    return Shared<Inventory>::Make(belt, std::move(name));
+}
+
 std::string Inventory::name() const { return KwL::L(_name); }
 
 MultiInventory::MultiInventory(const Shared<Inventory>& inventory1, const Shared<Inventory>& inventory2,

@@ -22,6 +22,8 @@ public:
 
     explicit Inventory(ItemPtr data, std::string name = {}, std::string preset = {});
     explicit Inventory(WorldGameObject& obj);
+    // The toolbelt of this item itself, not a copy of it.
+    static Shared<Inventory> OfToolbelt(Item& wearer, std::string name = {});
 
     bool is_locked = false;
     Shared<VendorTierInfo> vendor_tier_info;

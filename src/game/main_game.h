@@ -22,7 +22,6 @@ class BuildGrid;
 class BuildModeLogics;
 class DockPointMarker;
 class DungeonPreset;
-class FloatingWorldGameObject;
 class GameSave;
 class GUIElements;
 class PlayerComponent;
@@ -128,7 +127,6 @@ private:
     static engine::PerGame<bool> _initial_preparations_done;
     static engine::PerGame<float> _start_time;
 
-    Ref<FloatingWorldGameObject> _floating_obj;
     Ref<TextureDrawer> _dungeon_root;
     float _session_start = 0;
 

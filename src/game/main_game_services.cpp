@@ -53,8 +53,6 @@ using engine::Screen;
 
 namespace {
 
-constexpr const char* RESPAWN_POINT = "gd_player_respawn";
-
 void GoInside() { EnvironmentEngine::me->SetEngineGlobalState(EnvironmentEngine::State::Inside); }
 
 void PutPlayerAt(glm::vec3 place) {
@@ -134,8 +132,8 @@ void DungeonVisit::Abandon() {
 
 void MainGame::OnPlayerDied() {
     LogInfo("OnPlayerDied");
-    const Ref<GDPoint> respawn = WorldMap::GetGDPointByGDTag(RESPAWN_POINT, false);
-    if (!respawn) LogError("Can't find GD point: ", RESPAWN_POINT);
+    const Ref<GDPoint> respawn = WorldMap::GetGDPointByGDTag(GDPoint::RESPAWN_TAG, false);
+    if (!respawn) LogError("Can't find GD point: ", GDPoint::RESPAWN_TAG);
 
     player->is_dead = true;
     ExtentionTools::Deactivate(gui_elements->overhead);

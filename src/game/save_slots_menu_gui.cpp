@@ -27,9 +27,7 @@ TYPE(SaveSlotsMenuGUI, BaseMenuGUI);
 namespace {
 
 std::string DaysPlayedText(const SaveSlotData& slot) {
-    constexpr float FIRST_NOON = 1.5f;
-    std::string text = KwL::L("save_slot_descr",
-                              engine::FormatText("{0:0.0}", {std::max(slot.game_time - FIRST_NOON, 0.0f)}));
+    std::string text = KwL::L("save_slot_descr", engine::FormatText("{0:0.0}", {slot.days_played()}));
     engine::ReplaceAll(text, ":", ":[-][/c]");
     return "[c][F0A33E]" + text;
 }
@@ -208,6 +206,5 @@ void SaveSlotsMenuGUI::OnDeleteSlot(const SaveSlotData& slot, Callback<> on_dele
 
 void SaveSlotsMenuGUI::LateUpdate() {
     BaseMenuGUI::LateUpdate();
-    engine::SceneObject& list = _scroll_view->object();
-    if (engine::Tween::Moves(list) && _scroll_view->RestrictWithinBounds()) engine::Tween::StopAll(list);
+    _scroll_view->StopTweenAtEdge();
 }

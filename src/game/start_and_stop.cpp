@@ -43,6 +43,7 @@
 #include "gui/widgets.h"
 #include "map/build_mode_logics.h"
 #include "map/chunk_manager.h"
+#include "map/gd_point.h"
 #include "map/world_map.h"
 #include "map/world_zone.h"
 #include "network/custom_network_manager.h"
@@ -174,7 +175,7 @@ void LetPlayerIn() {
     if (GUIElements::me->buffs) GUIElements::me->buffs->Redraw();
     WorldGameObject& player = *MainGame::me->player;
     const int bed = player.GetParamInt("sleep_bed_number");
-    player.TeleportToGDPoint(bed >= 1 ? engine::Join("gd_player_respawn_", bed) : "gd_player_respawn");
+    player.TeleportToGDPoint(bed >= 1 ? engine::Join(GDPoint::RESPAWN_TAG, "_", bed) : GDPoint::RESPAWN_TAG);
     CameraTools::MoveToPos(player.object().position());
 }
 
@@ -285,7 +286,7 @@ void WorldChange::Begin() {
     engine::Time::SetFixedStep(VornConsts::FIXED_DELTA_TIME);
     if (DungeonVisit::IsOn()) {
         DungeonVisit::Abandon();
-        game.player->TeleportToGDPoint("gd_player_respawn");
+        game.player->TeleportToGDPoint(GDPoint::RESPAWN_TAG);
     }
     // The host gets his own world back, so his story goes on.
     if (!CustomNetworkManager::is_server) FlowScriptEngine::StopAllBehaviours();

@@ -127,6 +127,17 @@ std::vector<glm::ivec2> BuildGrid::CellsOf(WorldGameObject& wgo, glm::vec2 origi
     return cells;
 }
 
+std::vector<glm::ivec2> BuildGrid::CellsWithin(float radius) {
+    const int reach = std::min(engine::ToInt(std::abs(radius)), 2 * SCAN_AREA_SIZE);
+    std::vector<glm::ivec2> cells;
+    for (int x = -reach; x <= reach; ++x) {
+        for (int y = -reach; y <= reach; ++y) {
+            if (static_cast<float>(x * x + y * y) <= radius * radius) cells.emplace_back(x, y);
+        }
+    }
+    return cells;
+}
+
 bool BuildGrid::IsCellInZone(glm::vec2 pos, const std::string& zone_id, const std::string& sub_zone_id) {
     return !FindZone(BoxOfCell(pos), zone_id, sub_zone_id).empty();
 }

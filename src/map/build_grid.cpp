@@ -122,15 +122,9 @@ void BuildGrid::RedrawTotemRadius(Ref<WorldGameObject> wobj, glm::vec2 center_of
     if (is_floating_object) ClearPreviousTotemRadius(false);
     const glm::ivec2 middle =
         CellAt(glm::vec2(wobj->object().position()) + center_offset * VornConsts::GRID_SIZE_VECTOR2);
-    const float radius = wobj->obj_def->totem_radius;
-    const int reach = std::min(engine::ToInt(std::abs(radius)), SIDE);
-    for (int x = -reach; x <= reach; ++x) {
-        for (int y = -reach; y <= reach; ++y) {
-            const int index = IndexOf(middle + glm::ivec2(x, y));
-            if (index >= 0 && static_cast<float>(x * x + y * y) <= radius * radius) {
-                ColorizeTotemCell(index, is_floating_object);
-            }
-        }
+    for (const glm::ivec2 cell : CellsWithin(wobj->obj_def->totem_radius)) {
+        if (const int index = IndexOf(middle + cell); index >= 0)
+            ColorizeTotemCell(index, is_floating_object);
     }
     if (is_floating_object) ApplyColors();
 }

@@ -52,6 +52,8 @@ public:
     // The cells that an object covers, column by column from the left, each from the top. They are counted
     // from the cell that is centred on the origin, by default that of the world.
     static std::vector<glm::ivec2> CellsOf(WorldGameObject& wgo, glm::vec2 origin = glm::vec2(0));
+    // The cells that a totem of this radius reaches, counted from its own.
+    static std::vector<glm::ivec2> CellsWithin(float radius);
     // Whether the cell at this point lies in the sub-zone or, when that is "", in the zone.
     static bool IsCellInZone(glm::vec2 pos, const std::string& zone_id, const std::string& sub_zone_id);
 

@@ -182,8 +182,7 @@ void BuildsGUI::UpdateTip(bool can_craft) { PrintSelectTips("build", can_craft);
 
 void BuildsGUI::LateUpdate() {
     BaseGameGUI::LateUpdate();
-    if (!_scroll_view || !engine::Tween::Moves(_scroll_view->object())) return;
-    if (_scroll_view->RestrictWithinBounds()) engine::Tween::StopAll(_scroll_view->object());
+    if (_scroll_view) _scroll_view->StopTweenAtEdge();
 }
 
 // ---- The bar ----

@@ -10,13 +10,9 @@
 
 TYPE(GDPoint, engine::Component);
 
-namespace {
-
-std::vector<GDPoint*> PointsOfWorld() {
+std::vector<GDPoint*> GDPoint::AllOfWorld() {
     return MainGame::me->world_root->GetComponentsInChildren<GDPoint>(engine::Among::All);
 }
-
-}  // namespace
 
 glm::vec3 GDPoint::pos() const {
     if (glm::dot(_pos, _pos) < 1e-10f) _pos = object().position();
@@ -43,11 +39,11 @@ bool GDPoint::IsSwitchedOffAt(const engine::SceneObject* object) {
 }
 
 void GDPoint::StoreGDPointsState() {
-    for (GDPoint* point : PointsOfWorld()) point->default_enable_state = point->object().active_self();
+    for (GDPoint* point : AllOfWorld()) point->default_enable_state = point->object().active_self();
 }
 
 void GDPoint::RestoreGDPointsState() {
-    for (GDPoint* point : PointsOfWorld()) point->object().SetActive(point->default_enable_state);
+    for (GDPoint* point : AllOfWorld()) point->object().SetActive(point->default_enable_state);
 }
 
 std::string GDPoint::GetIdlePrefix(IdlePointPrefix prefix_enum) {

@@ -20,6 +20,10 @@ public:
     enum class IdlePointPrefix : int { None = -1, Tavern, Village };
     static constexpr std::array<const char*, 2> IDLE_POINT_PREFIXES{"tavern_idle_", "village_idle_"};
 
+    // Where the player wakes up, and where those wait who are off stage.
+    static constexpr const char* RESPAWN_TAG = "gd_player_respawn";
+    static constexpr const char* STOCK_TAG = "default_destroy_point";
+
     std::string gd_tag;
     std::vector<Ref<GDPoint>> next_gd_points;  // one way each
     bool is_graph_waypoint = false;            // set by the scan of the roads
@@ -44,6 +48,8 @@ public:
     bool IsDisabled() const;
     // Whether this object, or one above it, is a point that is switched off.
     static bool IsSwitchedOffAt(const engine::SceneObject* object);
+    // On or off, in the order of the scene, which a loaded world has again.
+    static std::vector<GDPoint*> AllOfWorld();
     // Notes which points of the world are on, and brings that back for a new game.
     static void StoreGDPointsState();
     static void RestoreGDPointsState();

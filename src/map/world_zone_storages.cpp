@@ -42,12 +42,7 @@ std::optional<std::vector<Shared<Inventory>>> WorldZone::GetMultiInventory(const
 
     const ItemPtr& bag = MainGame::me->player->data();
     inventories.push_back(Shared<Inventory>::Make(bag));
-    if (include_toolbelt) {
-        const ItemPtr toolbelt = Item::empty();
-        toolbelt->inventory = bag->secondary_inventory.Share();
-        toolbelt->SetInventorySize(Item::TOOLBELT_INVENTORY_SIZE);
-        inventories.push_back(Shared<Inventory>::Make(toolbelt));
-    }
+    if (include_toolbelt) inventories.push_back(Inventory::OfToolbelt(*bag));
     return inventories;
 }
 

@@ -10,18 +10,6 @@
 TYPE(CraftResourcesSelectGUI, BaseGUI);
 METHODS(CraftResourcesSelectGUI, OnCloseBtnPressed);
 
-namespace {
-
-// The toolbelt itself, seen as an inventory.
-Shared<Inventory> ToolbeltOf(WorldGameObject& player) {
-    const ItemPtr belt = Item::empty();
-    belt->SetInventorySize(Item::TOOLBELT_INVENTORY_SIZE);
-    belt->inventory = player.data()->secondary_inventory.Share();
-    return Shared<Inventory>::Make(belt, "Instruments");
-}
-
-}  // namespace
-
 void CraftResourcesSelectGUI::Init() {
     const Callback<> on_over(this, &CraftResourcesSelectGUI::OnItemOver);
     _inventory_panel = object().GetComponentInChildren<InventoryPanelGUI>(engine::Among::All);
@@ -40,7 +28,8 @@ void CraftResourcesSelectGUI::Open(Ref<WorldGameObject> obj, const ItemFilterDel
 
     const auto at_hand = Shared<MultiInventory>::Make(obj->GetMultiInventory()->all());
     MultiInventory::Inventories& all = at_hand->all();
-    if (obj->is_player() && !all.empty()) all.insert(all.begin() + 1, ToolbeltOf(*obj));
+    if (obj->is_player() && !all.empty())
+        all.insert(all.begin() + 1, Inventory::OfToolbelt(*obj->data(), "Instruments"));
     _inventory_panel->Open(at_hand);
     _inventory_panel->FilterItems(filter_delegate);
     _inventory_panel->SetInactiveStateToEmptyCells();

@@ -125,10 +125,7 @@ void InventoryPanelGUI::Clear() {
     _selected_item_gui = nullptr;
 }
 
-void InventoryPanelGUI::LateUpdate() {
-    engine::SceneObject& list = _scroll_view->object();
-    if (engine::Tween::Moves(list) && _scroll_view->RestrictWithinBounds()) engine::Tween::StopAll(list);
-}
+void InventoryPanelGUI::LateUpdate() { _scroll_view->StopTweenAtEdge(); }
 
 // ---- For all grids ----
 

@@ -62,6 +62,10 @@ std::string ToolSign(const ObjectDefinition& definition, ItemType tool) {
 
 }  // namespace
 
+std::string HPActionComponent::DamageParam(int damage_type) {
+    return damage_type ? engine::Join("damage_", damage_type) : "damage";
+}
+
 void HPActionComponent::StartComponent() {
     WorldGameObjectComponent::StartComponent();
     InitComponent();
@@ -74,8 +78,7 @@ void HPActionComponent::InitComponent() {
         self.set_hp(GetMaxHP());
         for (int type = 0; type < ObjectDefinition::MAX_DAMAGE_TYPES; ++type) {
             const float damage = self.obj_def->Damage(type);
-            if (std::abs(damage) >= 0.01f)
-                self.SetParam(type ? engine::Join("damage_", type) : "damage", damage);
+            if (std::abs(damage) >= 0.01f) self.SetParam(DamageParam(type), damage);
         }
         self.SetParam("hp_inited", 1);
         _hp_was_positive = false;

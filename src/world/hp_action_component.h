@@ -7,6 +7,9 @@
 // and work prompt, and lets the object die when they have fallen to 0.
 class HPActionComponent : public WorldGameObjectComponent {
 public:
+    // The parameter that holds how much damage of this type an object or a weapon does.
+    static std::string DamageParam(int damage_type);
+
     // Damage in a fight, before armour.
     void DecHP(float value);
     // Whether the player can pay one step with his tool, which he does if told to.

@@ -102,10 +102,10 @@ public:
 
     // The nine parts that do the work, made on first use.
     ComponentsManager& components();
-    bool has_components() const;
     // Forgets them, so that the next use makes new ones.
     void ForceDeinitComponents();
 
+    // What draws the parts of a grave, a table or a garden; like the next three, found or made on first use.
     CustomDrawers& custom_drawers();
     RoundAndSortComponent& round_and_sort();
     Ref<WorldObjectPart> GetWOP();
@@ -135,13 +135,16 @@ public:
     void RestoreFromSerializedObject(const SerializableWGO& o, bool change_hierarchy = true);
     // Called before it is switched off for being far away.
     void PreDisable();
+    // Finds `content_tf`: its first child, unless that is its look.
     void RefindContentParent();
 
     // The places around it where somebody can stand and work.
     const std::vector<Ref<DockPoint>>& dock_points() const { return _dock_points; }
     bool has_dock_points() const { return !_dock_points.empty(); }
+    // Both look for them anew in its present look; the first also makes them usable.
     void InitDockPoints();
     const std::vector<Ref<DockPoint>>& RefindDockPoints();
+    // Sends away who stands at them.
     void ResetDocks(bool shouldnt_be_used);
 
     void Awake() override;
@@ -155,6 +158,7 @@ public:
     std::vector<std::string> custom_interaction_events;  // told to its script one by one, at each interaction
     bool just_built = false;                             // placed by the player in this frame
 
+    // The three steps that the CustomUpdateManager calls while it is enabled.
     void CustomFixedUpdate(float physics_delta_time);
     void CustomUpdate(float delta_time);
     void CustomLateUpdate();
@@ -175,6 +179,7 @@ public:
     void UpdateDelayedEvents(float delta_time);
     // Keeps an event for the player's next interaction.
     void AddInteractionEvent(const std::string& event_id);
+    // The events that wait, into its record and out of it.
     void AdditionalSerialize(SerializableWGO& d);
     void AdditionalDeserialize(const SerializableWGO& d);
 
@@ -189,6 +194,7 @@ public:
     // Called before a change, so that a change of quality is shown at the end of the frame.
     void OnBeganObjectModifications();
     void AnimatorExitAnyCustomLoop();
+    // Called by the clips of the tools, at a hit and at a miss.
     void AnimationEventAction();
     void FailAnimationEventAction();
     void TriggerSmartAnimation(const std::string& smart_anim_trigger);
@@ -203,6 +209,7 @@ public:
 
     // Brings what is drawn in line with what the object is.
     virtual void Redraw(bool force_redraw = false);
+    // Puts a copy of the template of this name in the place of a part; none when there is no such template.
     void RedrawPart(Ref<WorldObjectPart>& o, const std::string& object_id, const std::string& path_prefix,
                     float z);
     Ref<WorldObjectPart> SmartInstantiate(Ref<WorldObjectPart> prefab, float z);
@@ -219,6 +226,7 @@ public:
     void ForceRedrawInSmartDrawer();
     // Puts what is drawn on whole pixels of the screen.
     void RoundContentPos();
+    // Tints those of its pictures that are plain white or red.
     void SetBuildingColor(const engine::Color& c);
     void ShowMark(MarkType mark_type);
     void RemoveMark();
@@ -234,16 +242,20 @@ public:
     void DoPreZeroHPActivity();
     // It is dead: what it leaves, and what it turns into.
     void DoZeroHPActivity();
+    // Throws out copies; tech points become orbs.
     void DropItems(const std::vector<ItemPtr>& items, Direction direction = {});
+    // Throws a story to the player, whose quality is drawn with these weights.
     void DropStory(float bronze, float silver, float gold);
     // Turns it into another object that keeps its place, contents and parameters.
     void ReplaceWithObject(const std::string& new_obj_id, bool show_puff = false);
     // Takes it out of the world.
     void DestroyMe();
     void UnlinkWithSpawnerIfExists();
+    // Has the paths looked at again where it stands.
     void UpdatePathCell();
     // The player wants it gone, or changes his mind.
     void MarkForRemoval();
+    // The work of pulling it down is done.
     void ProcessRemove();
     bool is_removing();
     void set_is_removing(bool value);
@@ -262,6 +274,7 @@ public:
     bool DoesIncludeGridPos(int x, int y);
     bool HasTotemInfluenceOnWGO(Ref<WorldGameObject> o);
     void ForceInitOptimizedColliders();
+    // Both snap it to its grid; the first takes pixels, the second cells.
     void MoveWhenPlacingGlobalPos(glm::vec2 pos);
     void MoveWhenPlacingLocalPos(glm::vec2 pos);
     void PlaceAtPos(glm::vec2 position);
@@ -272,6 +285,7 @@ public:
     // The designer's point it hangs under, or none. Switched off, it switches the object off.
     Ref<GDPoint> GetParentGDPoint();
     bool IsDisabled();
+    // Takes the pose and the facing that the point asks for.
     void OnCameToGDPoint(Ref<GDPoint> p);
     void TeleportToGDPoint(const std::string& gd_point_tag);
     // Whether this person is walking.
@@ -288,16 +302,20 @@ public:
     virtual void PrepareForInteraction(Ref<BaseCharacterComponent> for_whom);
     virtual void UnprepareForInteraction();
     bool prepared_for_interaction() const { return _prepared_for_interaction; }
+    // Each answers whether it can't be used now, and then has the player say so.
     bool CheckDisabledInteractions();
     bool CheckIfDisabledInTutorial();
     // One step of work on it. Answers whether something was finished.
     bool DoAction(Ref<WorldGameObject> other_obj, float delta_time = -1);
     void DoActionNetSynced(Ref<WorldGameObject> other_obj, float delta_time);
+    // Shakes, or whatever its pieces do at a stroke; at most twice a second.
     void DoAnimAction();
+    // These four tell the animator of a station whether it crafts, and whether somebody works at it.
     void OnWorkAction();
     void OnWorkFinished();
     void UpdateCraftStateAnim();
     void OnCraftStateChanged();
+    // False for a station that has nothing to make.
     bool CanProcessWork();
     bool player_cant_work();
     // Whether a tool of this type does anything here.
@@ -310,14 +328,17 @@ public:
 
     Own<GameRes> totem_effect;  // what the totems around add to its parameters
 
+    // Totems add to it; with a default of 1 they multiply it.
     float GetParam(std::string_view param_name, float default_value = 0);
     int GetParamInt(std::string_view param_name);
     void SetParam(std::string_view param_name, float value);
     void SetParam(const GameRes& game_res);
+    // Only this form keeps the player's hit points and energy within their limits.
     void AddToParams(const GameRes& game_res);
     void AddToParams(std::string_view param_name, float value);
     void SubParam(std::string_view param_name, float value);
     float energy();
+    // What the player spends makes him tired.
     void set_energy(float value);
     float sanity();
     void set_sanity(float value);
@@ -331,7 +352,9 @@ public:
     // How worn it is, 0 to 1.
     float GetDecayFactor();
     std::string GetObjectConditionString(const std::string& separator);
+    // Lets the change float above it, in the sign of its zone.
     void OnQualityChanged(float diff);
+    // The price of an answer, and its reward.
     bool IsEnough(const SmartRes* res);
     bool IsEnough(const GameRes* res);
     void RemoveSmartRes(const SmartRes* res);
@@ -370,7 +393,7 @@ public:
     // The zombie that works here, or none.
     Ref<WorldGameObject> linked_worker() const { return _linked_worker; }
     void set_linked_worker(Ref<WorldGameObject> value);
-    bool has_linked_worker() const { return _has_linked_worker; }
+    bool has_linked_worker() const { return static_cast<bool>(_linked_worker); }
     Ref<PorterStation> porter_station();
     Ref<DockPoint> GetAvailableDockPointForZombie();
     const std::vector<Ref<DockPoint>>& RefindDockPointsAndGet() { return RefindDockPoints(); }
@@ -385,6 +408,7 @@ public:
     // Without a value the interaction buttons stay as they are.
     void RedrawBubble(std::optional<bool> show_interaction_buttons = std::nullopt);
     Shared<BubbleWidgetTextData> SetBubbleWidgetData(const std::string& text, BubbleWidgetID widget_id);
+    // No entry, like no text, takes the one of that id away.
     void SetBubbleWidgetData(const Shared<BubbleWidgetData>& wdata, BubbleWidgetID widget_id);
     Shared<BubbleWidgetTextData> GetQualityWidgetData();
     void SetQualityHint(bool show_quality);
@@ -432,6 +456,7 @@ public:
     bool AddToInventory(const ItemPtr& item);
     bool AddToInventory(const std::string& id, int value);
     bool AddToInventory(const std::vector<ItemPtr>& items);
+    // Uses what is used as soon as it is gained, and answers whether it was such a thing.
     bool CheckItemAutouse(const ItemPtr& item);
     // Uses it up and answers what that did.
     GameRes UseItemFromInventory(const ItemPtr& item,
@@ -440,6 +465,7 @@ public:
     ItemPtr GetItemById(const std::string& item_id);
     // The first body in it, or the last.
     ItemPtr GetBodyFromInventory(bool first = true);
+    // How many of its kind are in it already.
     int GetItemInsertionCoeff(const ItemPtr& item);
     bool is_autopsy_table() const;
     bool is_body_storage() const;
@@ -462,6 +488,7 @@ public:
     void DropItemIfDoesntFitInventory(const ItemPtr& item);
     void DropItemAndFly(const ItemPtr& item, glm::vec2 dest_point);
     glm::vec3 GetDropPos();
+    // Takes it out; what the player carried falls down.
     void GiveItemToPlayersHands(const ItemPtr& item);
 
 private:
@@ -525,7 +552,6 @@ private:
     Own<SerializableEvents> _events;
     ItemType _current_item_type{};
     Ref<WorldGameObject> _linked_worker;
-    bool _has_linked_worker = false;
     bool _prepared_for_interaction = false;
     bool _shown_tutorial_disabled = false;
     float _anim_action_delay = 0;

@@ -204,6 +204,7 @@ void WorldGameObject::DestroyMe() {
     ChunkManager::OnDestroyObject(Ref<WorldGameObject>(this));
     InteractionBubbleGUI::RemoveBubble(unique_id, false);
     UnlinkWithSpawnerIfExists();
+    if (linked_workbench) linked_workbench->set_linked_worker(nullptr);
     is_removed = true;
     engine::Destroy(&object());
     // The engine tells only those of their end that it has woken.

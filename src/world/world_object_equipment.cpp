@@ -7,6 +7,7 @@
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
 #include "world/components_manager.h"
+#include "world/hp_action_component.h"
 #include "world/interaction_component.h"
 
 namespace {
@@ -105,7 +106,7 @@ ItemType WorldGameObject::GetEquippedWeaponType() {
 }
 
 float WorldGameObject::GetDamage(int damage_type) {
-    const std::string name = damage_type ? engine::Join("damage_", damage_type) : "damage";
+    const std::string name = HPActionComponent::DamageParam(damage_type);
     if (!_is_player) return _data->GetParam(name);
     if (const ItemPtr sword = GetEquippedWeapon())
         return sword->GetCalculatedParam(name) + GetParam("add_damage");

@@ -43,11 +43,7 @@ void AddStorages(MultiInventory& to, const Ref<WorldZone>& zone, const WorldZone
 void AddPlayer(MultiInventory& to, bool include_toolbelt) {
     WorldGameObject& player = *MainGame::me->player;
     to.AddInventory(Shared<Inventory>::Make(player));
-    if (!include_toolbelt) return;
-    const ItemPtr belt = Item::empty();
-    belt->inventory = player.data()->secondary_inventory.Share();
-    belt->SetInventorySize(Item::TOOLBELT_INVENTORY_SIZE);
-    to.AddInventory(Shared<Inventory>::Make(belt));
+    if (include_toolbelt) to.AddInventory(Inventory::OfToolbelt(*player.data()));
 }
 
 bool Lists(const ObjectDefinition& definition, const Item& item) {

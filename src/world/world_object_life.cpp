@@ -9,7 +9,6 @@
 #include "engine/scene/scene.h"
 #include "environment/dynamic_lights.h"
 #include "foundation/smart_pooler.h"
-#include "foundation/unique_id.h"
 #include "game/custom_update_manager.h"
 #include "game/main_game.h"
 #include "game/saves/save_game_fixer.h"
@@ -46,8 +45,6 @@ ComponentsManager& WorldGameObject::components() {
     }
     return **_components_manager;
 }
-
-bool WorldGameObject::has_components() const { return static_cast<bool>(*_components_manager); }
 
 void WorldGameObject::ForceDeinitComponents() { *_components_manager = nullptr; }
 
@@ -165,7 +162,6 @@ void WorldGameObject::RestoreFromSerializedObject(const SerializableWGO& o, bool
     if (o.obj_id.empty()) return LogError("Can't deserialize WGO with an empty id.");
     if (change_hierarchy) object().SetParent(MainGame::me->world_root.get());
     o.ToWGO(*this);
-    UniqueID::RaiseTo(unique_id);
     SetObject(o.obj_id);
     o.ToWGOAfterSetID(*this);
     if (chunk()) chunk()->OnJustSpawnedWGO();

@@ -59,13 +59,12 @@ void WorldGameObject::set_linked_worker(Ref<WorldGameObject> value) {
         value = nullptr;
     }
     _linked_worker = value;
-    _has_linked_worker = static_cast<bool>(value);
     linked_worker_unique_id = value ? value->unique_id : -1;
     if (value) value->linked_workbench = this;
 
     const Ref<PorterStation> station = porter_station();
     if (station) {
-        station->has_linked_worker = _has_linked_worker;
+        station->has_linked_worker = has_linked_worker();
         station->waiting_point = GetAvailableDockPointForZombie();
     }
     if (const Shared<Worker> record = value ? value->worker() : nullptr) {

@@ -25,14 +25,7 @@ void WorldGameObject::RecalculateGridShape() {
     ForceInitOptimizedColliders();
     _cells = BuildGrid::CellsOf(*this);
     _cells_totem_local.clear();
-    if (!obj_def || !obj_def->IsTotem()) return;
-    const float radius = obj_def->totem_radius;
-    const int reach = engine::ToInt(radius);
-    for (int x = -reach; x <= reach; ++x) {
-        for (int y = -reach; y <= reach; ++y) {
-            if (static_cast<float>(x * x + y * y) <= radius * radius) _cells_totem_local.emplace_back(x, y);
-        }
-    }
+    if (obj_def && obj_def->IsTotem()) _cells_totem_local = BuildGrid::CellsWithin(obj_def->totem_radius);
 }
 
 glm::vec2 WorldGameObject::GetTotemCenterInLocalCoords() { return glm::vec2(0); }

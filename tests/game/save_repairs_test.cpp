@@ -64,7 +64,8 @@ protected:
     using Ids = std::vector<std::string>;
 
     OldSave()
-        : TestWorld({{"objects", R"([
+        : TestWorld(
+              {{"objects", R"([
               {"id": "donkey", "type": "NPC"}, {"id": "npc_astrologer", "type": "NPC"},
               {"id": "npc_cultist", "type": "NPC"}, {"id": "npc_merchant", "type": "NPC"},
               {"id": "bush_horizontal_2"}, {"id": "stone_ore"},
@@ -73,18 +74,21 @@ protected:
               {"id": "zombie_sawmill_decor_object"}, {"id": "church_candle"}, {"id": "t_heap"},
               {"id": "zombie_sawmill_completed", "has_craft": true}, {"id": "mine_zombie_bench", "has_craft": true},
               {"id": "zombie_mine_fence_front", "has_craft": true}, {"id": "t_pump", "has_craft": true}])"},
-                     {"craft", R"([
+               {"craft", R"([
               {"id": "zombie_sawmill_wood_production", "craft_in": ["zombie_sawmill_completed"], "craft_time": 99},
               {"id": "mine_zombie_bench_iron_production", "craft_in": ["mine_zombie_bench"], "craft_time": 99},
               {"id": "zombie_mine_stone_production", "craft_in": ["zombie_mine_fence_front"], "craft_time": 99},
               {"id": "zombie_mine_marble_production", "craft_in": ["zombie_mine_fence_front"], "craft_time": 99},
               {"id": "water_pumping", "craft_in": ["t_pump"], "craft_time": 99, "is_auto": true}])"},
-                     {"items", R"([{"id": "quest_key_astrologer", "icon": "i_nail"}, {"id": "restoration_instrument", "icon": "i_nail"},
+               {"items",
+                R"([{"id": "quest_key_astrologer", "icon": "i_nail"}, {"id": "restoration_instrument", "icon": "i_nail"},
                                    {"id": "zombie_juise", "stack_count": 5, "icon": "i_nail"}])"},
-                     {"techs", R"([{"id": "Fish shish kebab", "crafts": ["kebab"]}, {"id": "Zombie alchemy", "hidden": true}])"},
-                     {"buffs", R"([{"id": "buff_skull", "length": 9, "custom_icon": "i_nail"}])"},
-                     {"world", R"("lantern": {"at": [30, 30], "GDPoint": {"gd_tag": "gd_lantern_2"}},
-                                  "decor": {"at": [20, 30], "GDPoint": {"gd_tag": "gd_zmb_sawmill_decor_place"}})"}}) {}
+               {"techs",
+                R"([{"id": "Fish shish kebab", "crafts": ["kebab"]}, {"id": "Zombie alchemy", "hidden": true}])"},
+               {"buffs", R"([{"id": "buff_skull", "length": 9, "custom_icon": "i_nail"}])"},
+               {"world", R"("lantern": {"at": [30, 30], "GDPoint": {"gd_tag": "gd_lantern_2"}},
+                                  "decor": {"at": [20, 30], "GDPoint": {"gd_tag": "gd_zmb_sawmill_decor_place"}})"}}) {
+    }
 
     static Ref<WorldGameObject> At(const std::string& id, glm::vec2 pixels, const std::string& tag = {}) {
         return WorldMap::SpawnWGO(MainGame::me->world_root, id, pixels, tag);
@@ -107,19 +111,39 @@ TEST_F(OldSave, GetsThePhrasesAndRecipesThatItsStoryHasEarned) {
     } cases[] = {
         {1.022f, {"@gypsy_recipe_done_1", "snake_back_12b"}, {}, {}, {}, {"kebab", "pail_blood"}},
         {1.023f, {"snake_back_12b"}, {}, {}, {}, {}},
-        {1.026f, {"@horadric_2_1h_4b"}, {}, {"stamped_meat"}, {"@actress_2b_1a"}, {"insert_stamp_into_table"}},
-        {1.111f, {"@horadric_2_1h_4b"}, {}, {"stamped_meat_new", "insert_stamp_into_table"}, {}, {"stamped_meat_new"}},
+        {1.026f,
+         {"@horadric_2_1h_4b"},
+         {},
+         {"stamped_meat"},
+         {"@actress_2b_1a"},
+         {"insert_stamp_into_table"}},
+        {1.111f,
+         {"@horadric_2_1h_4b"},
+         {},
+         {"stamped_meat_new", "insert_stamp_into_table"},
+         {},
+         {"stamped_meat_new"}},
         {1.027f, {"@actor_2_1e", "@actor_2_1d"}, {}, {}, {"@astrologer_2a_1a_1"}, {}},
         {1.027f, {"@actor_2_1e"}, {}, {}, {}, {}},
         // The one repair leads to the next.
-        {1.032f, {"@merchant_2b"}, {}, {}, {"@merchant_favore", "@merchant_on_deal_done_4a", "@merchant_traide_license"}, {}},
+        {1.032f,
+         {"@merchant_2b"},
+         {},
+         {},
+         {"@merchant_favore", "@merchant_on_deal_done_4a", "@merchant_traide_license"},
+         {}},
         {1.032f, {"@merchant_2b"}, {"@merchant_forgive"}, {}, {"@merchant_forgive"}, {}},
         {1.034f, {}, {"@merchant_favore", "@merchant_2e"}, {}, {"@merchant_favore", "@merchant_2e"}, {}},
-        {1.037f, {}, {}, {"garden_builddesk:p:packing_table_place"}, {},
+        {1.037f,
+         {},
+         {},
+         {"garden_builddesk:p:packing_table_place"},
+         {},
          {"garden_builddesk:p:packing_table_place", "mf_wood_builddesk::elevator_place"}},
     };
- At("bush_horizontal_2", {0, 500});
- for (const auto& c : cases) { save().black_list_of_phrases = c.said;
+    At("bush_horizontal_2", {0, 500});
+    for (const auto& c : cases) {
+        save().black_list_of_phrases = c.said;
         save().unlocked_phrases = c.offered;
         save().unlocked_crafts = c.known;
         Repair(c.version);
@@ -127,7 +151,8 @@ TEST_F(OldSave, GetsThePhrasesAndRecipesThatItsStoryHasEarned) {
         EXPECT_EQ(save().unlocked_crafts, c.known_after) << c.version;
     }
     EXPECT_EQ(player().GetParam("_rel_npc_merchant"), 10);
-    EXPECT_EQ(save().known_npcs->GetOrCreateNPC("npc_merchant").GetQuestState("merchant_trade"), NPCTaskState::Visible);
+    EXPECT_EQ(save().known_npcs->GetOrCreateNPC("npc_merchant").GetQuestState("merchant_trade"),
+              NPCTaskState::Visible);
 }
 
 TEST_F(OldSave, GetsWhatItsPeopleOweAndBodiesOfAHigherTier) {
@@ -145,12 +170,14 @@ TEST_F(OldSave, GetsWhatItsPeopleOweAndBodiesOfAHigherTier) {
     EXPECT_EQ(cultist->GetParam("lock_spawn_and_despawn"), 0);
     EXPECT_EQ(Count("quest_key_astrologer"), 1);
     EXPECT_EQ(Count("restoration_instrument"), 1);
-    EXPECT_THAT(save().unlocked_phrases, ElementsAre("@astrologer_trade", "@snake_give_key", "@astrologer_diary"));
+    EXPECT_THAT(save().unlocked_phrases,
+                ElementsAre("@astrologer_trade", "@snake_give_key", "@astrologer_diary"));
     EXPECT_TRUE(!bush && other_bush);
     EXPECT_TRUE(WorldMap::GetWorldGameObjectByCustomTag("tp_lighthouse_a"));
     EXPECT_EQ(CountOf("stone_ore"), 0) << "one version has added it, and a later one taken it away";
 
-    for (const auto& [buff, most, most_after] : {std::tuple(false, 1, 2), {false, 2, 2}, {true, 1, 1}, {true, 2, 3}}) {
+    for (const auto& [buff, most, most_after] :
+         {std::tuple(false, 1, 2), {false, 2, 2}, {true, 1, 1}, {true, 2, 3}}) {
         if (buff) BuffsLogics::AddBuff("buff_skull");
         player().SetParam("body_min", 2);
         player().SetParam("body_max", static_cast<float>(most));
@@ -224,15 +251,18 @@ TEST_F(OldSave, AndEveryOtherSetsFarStationsGoingThatHaveStopped) {
         Load();
         Wait(0.3f);
         for (const auto& c : cases) {
-            const CraftComponent& craft = WorldMap::GetWorldGameObjectByCustomTag(c.tag)->components().craft();
+            const CraftComponent& craft =
+                WorldMap::GetWorldGameObjectByCustomTag(c.tag)->components().craft();
             EXPECT_EQ(craft.is_crafting ? craft.current_craft->id : "", c.craft) << c.id;
         }
     }
-    EXPECT_THAT(log(), testing::Contains(testing::HasSubstr("has no craft")).Times(5)) << "what runs is left alone";
+    EXPECT_THAT(log(), testing::Contains(testing::HasSubstr("has no craft")).Times(5))
+        << "what runs is left alone";
 }
 
 TEST_F(OldSave, AndEveryOtherFreesWhoWasSavedOnAWayThatHeDoesNotWalk) {
-    for (const char* id : {"donkey", "npc_cultist"}) Put(id, {id[0] == 'd' ? 3 : -3, 0})->SetParam("on_the_way_now", 1);
+    for (const char* id : {"donkey", "npc_cultist"})
+        Put(id, {id[0] == 'd' ? 3 : -3, 0})->SetParam("on_the_way_now", 1);
     player().SetParam("donkey_on_scene", 1);
     Save();
     Load();

@@ -6,13 +6,13 @@
 #include "data/definitions/game_balance.h"
 #include "data/definitions/item_definition.h"
 #include "engine/gui/widget.h"
-#include "game/vorn_engine.h"
 #include "engine/physics/box_collider.h"
 #include "engine/render/camera.h"
 #include "engine/scene/scene_object.h"
 #include "environment/camera_tools.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
+#include "game/vorn_engine.h"
 #include "gui/gui_elements.h"
 #include "input/game_key.h"
 #include "map/build_grid.h"
@@ -257,7 +257,9 @@ TEST(BuildToolbar, GoesRoundItsToolsAndSwapsBarsOneAfterTheOther) {
 
     auto& rising = engine::SceneObject::Create("rising").AddComponent<engine::Widget>();
     auto& sinking = engine::SceneObject::Create("sinking").AddComponent<engine::Widget>();
-    const auto heights = [&] { return std::pair(rising.bottom_anchor().absolute, sinking.bottom_anchor().absolute); };
+    const auto heights = [&] {
+        return std::pair(rising.bottom_anchor().absolute, sinking.bottom_anchor().absolute);
+    };
     toolbar.AnimateToolbarsSwap(&rising, &sinking);
     game.Step(6);
     EXPECT_THAT(heights(), testing::Pair(-30, testing::Lt(20)));

@@ -308,11 +308,12 @@ TEST_F(Map, WithinAnAuraItTicksOnceForEachLookAndKeepsTheRestOfTheTime) {
     emitter.Register();
     AuraReceiver receiver;
     receiver.Init(Spawn("post"));
- receiver.AddAuraReceiverSubcomponent("warmth");
+    receiver.AddAuraReceiverSubcomponent("warmth");
     receiver.AddAuraReceiverSubcomponent("warmth");
     receiver.Register();
     engine::SceneObject::Create("auras").AddComponent<AurasManager>();
-    for (const char* error : {"Auras not implemented", "receiver has no WorldGameObject"}) game.ExpectError(error);
+    for (const char* error : {"Auras not implemented", "receiver has no WorldGameObject"})
+        game.ExpectError(error);
 
     game.Step(120, 0.1f);
     for (const int ticks : {1, 2, 2}) {

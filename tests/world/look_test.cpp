@@ -25,9 +25,11 @@
 
 namespace {
 
-constexpr const char* MIME = R"({"WorldObjectPart": {}, "SpriteRenderer": {}, "Animator": {"controller": "bell"},
+constexpr const char* MIME =
+    R"({"WorldObjectPart": {}, "SpriteRenderer": {}, "Animator": {"controller": "bell"},
     "SmartAnimationController": {"animations": [{"id": "greet", "trigger": "ring", "dir": "Left"}]}})";
-constexpr const char* CHIME = R"({"WorldObjectPart": {}, "SpriteRenderer": {}, "Animator": {"controller": "bell"},
+constexpr const char* CHIME =
+    R"({"WorldObjectPart": {}, "SpriteRenderer": {}, "Animator": {"controller": "bell"},
     "SmartAnimationController": {"object_type": "Object", "animations": [
         {"id": "hour", "trigger": "ring", "executed_with_trigger": false, "min_period": 3, "est_period": 1}]}})";
 constexpr const char* SHAPES = R"({"WorldObjectPart": {}, "children": {
@@ -82,13 +84,29 @@ TEST_F(Looks, PiecesFollowGoodsNumbersTimeAndWeather) {
     EnvironmentEngine::me->FindStateByType(WeatherType::Fog)->value = 1;
     // For the bounds 1, 2 and 3; the upper one is always one more.
     const std::tuple<SmartDrawingCondition, const char*, std::string> cases[] = {
-        {None, "", "---"}, {OnCrafting, "", "---"}, {ItemsEqual, "", "-x-"}, {ItemsMoreEqual, "", "xx-"},
-        {ContainItem, "nail", "xxx"}, {ContainItem, "wood", "---"}, {ConcreteItemsMore, "plank", "xx-"},
-        {ConcreteItemsBetween, "plank", "-x-"}, {GameResEqual, "heat", "--x"}, {GameResMore, "heat", "xx-"},
-        {GameResLess, "heat", "--x"}, {GameResBetween, "heat", "-x-"}, {DayTime_Day, "", "xxx"},
-        {DayTime_Night, "", "---"}, {RainLess, "", "--x"}, {RainMore, "", "xx-"}, {WindLess, "", "-xx"},
-        {WindMore, "", "x--"}, {FogLess, "", "xxx"}, {FogMore, "", "---"}, {NoLinkedWorker, "", "xxx"},
-        {HasLinkedWorker, "", "---"}, {PorterStationStateIsNot, "", "---"}};
+        {None, "", "---"},
+        {OnCrafting, "", "---"},
+        {ItemsEqual, "", "-x-"},
+        {ItemsMoreEqual, "", "xx-"},
+        {ContainItem, "nail", "xxx"},
+        {ContainItem, "wood", "---"},
+        {ConcreteItemsMore, "plank", "xx-"},
+        {ConcreteItemsBetween, "plank", "-x-"},
+        {GameResEqual, "heat", "--x"},
+        {GameResMore, "heat", "xx-"},
+        {GameResLess, "heat", "--x"},
+        {GameResBetween, "heat", "-x-"},
+        {DayTime_Day, "", "xxx"},
+        {DayTime_Night, "", "---"},
+        {RainLess, "", "--x"},
+        {RainMore, "", "xx-"},
+        {WindLess, "", "-xx"},
+        {WindMore, "", "x--"},
+        {FogLess, "", "xxx"},
+        {FogMore, "", "---"},
+        {NoLinkedWorker, "", "xxx"},
+        {HasLinkedWorker, "", "---"},
+        {PorterStationStateIsNot, "", "---"}};
     for (const auto& [condition, name, expected] : cases) {
         std::string shown;
         for (const int bound : {1, 2, 3}) {
@@ -156,9 +174,14 @@ TEST_F(Looks, DescribedCollidersAreMadeOnceAndWhatLiesFlatGoesBehind) {
     const auto thing = Put("t_shapes", {4, 0});
     Step(4);
     thing->ForceInitOptimizedColliders();
-    for (const auto& [cell, colliders] : {std::pair(glm::vec2(5.2f, 0), 1u), {{5.4f, 0}, 0}, {{3, 0}, 1}, {{3.1f, 0}, 0},
-                                          {{4.2f, 1.2f}, 1}, {{4.8f, 1.8f}, 0}}) {
-        EXPECT_EQ(engine::Physics::Find(engine::Shape::Point(cell * 96.0f), VornConsts::WALLS_MASK).size(), colliders)
+    for (const auto& [cell, colliders] : {std::pair(glm::vec2(5.2f, 0), 1u),
+                                          {{5.4f, 0}, 0},
+                                          {{3, 0}, 1},
+                                          {{3.1f, 0}, 0},
+                                          {{4.2f, 1.2f}, 1},
+                                          {{4.8f, 1.8f}, 0}}) {
+        EXPECT_EQ(engine::Physics::Find(engine::Shape::Point(cell * 96.0f), VornConsts::WALLS_MASK).size(),
+                  colliders)
             << cell.x;
     }
     EXPECT_EQ(Piece<OptimizedCircleCollider2D>(thing).local_bounds().center(), glm::vec2(1, 0));

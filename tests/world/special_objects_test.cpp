@@ -45,14 +45,16 @@ protected:
               {"id": "mine_zombie_bench_iron_production", "craft_in": ["mine_zombie_bench"], "craft_time": 99},
               {"id": "zombie_mine_stone_production", "craft_time": 99,
                "craft_in": ["zombie_mine_fence_front", "zombie_mine_fence_left_front"]},
-              {"id": "zombie_mine_marble_production", "craft_in": ["zombie_mine_fence_front"], "craft_time": 99}])"}}) {}
+              {"id": "zombie_mine_marble_production", "craft_in": ["zombie_mine_fence_front"], "craft_time": 99}])"}}) {
+    }
 
     static bool Does(const std::string& formula, const Ref<WorldGameObject>& wgo) {
         return SmartExpression::ParseExpression(formula)->EvaluateBoolean(wgo);
     }
     Ref<WorldGameObject> CarryAZombie() {
         const auto zombie = Put("zombie", {0, -8});
-        const Shared<Worker> worker = save().workers->CreateNewWorker(zombie, "zombie", save().GenerateBody(1, 3));
+        const Shared<Worker> worker =
+            save().workers->CreateNewWorker(zombie, "zombie", save().GenerateBody(1, 3));
         EXPECT_EQ(WorldMap::RemoveZombieWorkerToStock(zombie), "");
         character().SetOverheadItem(worker->GetOverheadItem());
         return zombie;
@@ -167,7 +169,7 @@ TEST_F(SpecialObjects, AZombieDrawsOnTheZonesOfHisStationAndLeavesItFreeWhenHeIs
     EXPECT_THAT(holders, ElementsAre(near->data(), far->data()));
 
     character().SetOverheadItem(nullptr);
- zombie->DestroyMe();
+    zombie->DestroyMe();
     Step();
     EXPECT_FALSE(bench->has_linked_worker());
     Save();

@@ -44,7 +44,7 @@ struct Digits {
     }
 };
 
-Digits Split(double value, int precision) {
+Digits DigitsOf(double value, int precision) {
     char buffer[40];
     std::snprintf(buffer, sizeof buffer, "%.*e", precision - 1, std::fabs(value));
     Digits result;
@@ -60,7 +60,7 @@ Digits Split(double value, int precision) {
 std::string General(double value, int precision) {
     if (std::isnan(value)) return "NaN";
     if (std::isinf(value)) return value < 0 ? "-Infinity" : "Infinity";
-    const Digits number = Split(value, precision);
+    const Digits number = DigitsOf(value, precision);
     if (number.digits.empty()) return "0";
     std::string text = number.negative ? "-" : "";
     if (number.exponent > precision || number.exponent < -4) {
@@ -122,7 +122,7 @@ std::string FormatNumber(double value, std::string_view pattern) {
     const int least_whole = first_zero == std::string::npos ? 0 : static_cast<int>(whole.size() - first_zero);
     const int least_decimals = static_cast<int>(decimals.rfind('0') + 1);
 
-    Digits number = Split(value, 15);
+    Digits number = DigitsOf(value, 15);
     number.RoundTo(number.exponent + static_cast<int>(decimals.size()));
     number.Trim();
 
@@ -229,6 +229,24 @@ void ReplaceAll(std::string& text, std::string_view what, std::string_view by) {
         result.append(text, done, at - done).append(by);
     }
     if (done > 0) text = result.append(text, done);
+}
+
+std::vector<std::string> Split(std::string_view text, char separator) {
+    std::vector<std::string> pieces(1);
+    for (const char letter : text) {
+        if (letter == separator) {
+            pieces.emplace_back();
+        } else {
+            pieces.back() += letter;
+        }
+    }
+    return pieces;
+}
+
+std::vector<std::string> SplitNonEmpty(std::string_view text, char separator) {
+    std::vector<std::string> pieces = Split(text, separator);
+    std::erase(pieces, "");
+    return pieces;
 }
 
 std::string ToLower(std::string_view text) {

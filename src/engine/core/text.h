@@ -5,6 +5,7 @@
 #include <string>
 #include <string_view>
 #include <type_traits>
+#include <vector>
 
 #include "engine/core/enum.h"
 
@@ -63,6 +64,10 @@ std::string FormatText(std::string_view pattern, std::initializer_list<double> v
 
 // Puts another text in every place where this one stands.
 void ReplaceAll(std::string& text, std::string_view what, std::string_view by);
+
+// The pieces between the separators. The second leaves out those that are empty.
+std::vector<std::string> Split(std::string_view text, char separator);
+std::vector<std::string> SplitNonEmpty(std::string_view text, char separator);
 
 // The text with small letters; those beyond ASCII stay.
 std::string ToLower(std::string_view text);

@@ -5,6 +5,7 @@
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
+#include "engine/animation/tween.h"
 #include "engine/core/per_game.h"
 #include "engine/core/time.h"
 #include "engine/gui/gui.h"
@@ -113,6 +114,10 @@ void ScrollView::MoveBy(glm::vec2 pixels) {
 void ScrollView::Stop() { speed_ = coming_ = {0, 0}; }
 
 bool ScrollView::exceeds_range() const { return glm::length(Excess()) > 0.1f; }
+
+void ScrollView::StopTweenAtEdge() {
+    if (Tween::Moves(object()) && RestrictWithinBounds()) Tween::StopAll(object());
+}
 
 bool ScrollView::RestrictWithinBounds() {
     const glm::vec2 excess = Excess();

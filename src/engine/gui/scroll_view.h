@@ -48,6 +48,8 @@ public:
     bool exceeds_range() const;
     // Puts them back at once; answers whether there was need to.
     bool RestrictWithinBounds();
+    // For every frame in which a tween may move it: one that has carried it past its edge ends there.
+    void StopTweenAtEdge();
     void UpdateBars();
 
     // For the pointer: the one that an object lies in, or that shows this point of the world.

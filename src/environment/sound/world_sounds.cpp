@@ -1,7 +1,5 @@
 #include "environment/sound/world_sounds.h"
 
-#include <sstream>
-
 #include "engine/audio/audio.h"
 #include "engine/audio/playlist.h"
 #include "engine/audio/voice.h"
@@ -35,10 +33,7 @@ void AmbientSound2D::OnEnable() {
 void AnimEvents::PlayMusic(const std::string& sound) { engine::Audio::GetPlaylist("music").Play(sound); }
 
 void AnimEvents::PlaySound(const std::string& sound) {
-    std::istringstream groups(sound);
-    for (std::string group; std::getline(groups, group, ',');) {
-        if (!group.empty()) engine::Audio::Play(group);
-    }
+    for (const std::string& group : engine::SplitNonEmpty(sound, ',')) engine::Audio::Play(group);
 }
 
 void AnimEvents::Switch(int i, bool on) {

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
-#include <sstream>
+#include <span>
 
 #include "characters/base_character_component.h"
 #include "characters/worker.h"
@@ -26,6 +26,8 @@
 #include "environment/environment_preset.h"
 #include "environment/serialized_time_of_day.h"
 #include "environment/time_of_day.h"
+#include "foundation/extention_tools.h"
+#include "foundation/lists.h"
 #include "foundation/unique_id.h"
 #include "game/game_settings.h"
 #include "game/loading_steps.h"
@@ -52,15 +54,10 @@ TYPE(GameSave::SavedGDPoint);
 
 namespace {
 
-// In the order of the scene, which a loaded world has again.
-std::vector<GDPoint*> DesignersPoints() {
-    return MainGame::me->world_root->GetComponentsInChildren<GDPoint>(engine::Among::All);
-}
-
 // Points of one tag take the records of that tag in their order.
 void SwitchPoints(const std::vector<GameSave::SavedGDPoint>& records) {
     std::multimap<std::string, Ref<GDPoint>> points;
-    for (GDPoint* point : DesignersPoints()) points.emplace(point->gd_tag, point);
+    for (GDPoint* point : GDPoint::AllOfWorld()) points.emplace(point->gd_tag, point);
     for (const GameSave::SavedGDPoint& record : records) {
         const auto point = points.lower_bound(record.gd_tag);
         if (point == points.end() || point->first != record.gd_tag) {
@@ -97,7 +94,7 @@ void TakeOverWorld(GameSave& save) {
     WorldMap::ToGameSave(save);
     SaveWhatIsCarried(save);
     save.gd_points.clear();
-    for (const GDPoint* point : DesignersPoints())
+    for (const GDPoint* point : GDPoint::AllOfWorld())
         save.gd_points.push_back({point->gd_tag, point->object().active_self()});
 }
 
@@ -219,19 +216,14 @@ void GameSave::PrepareAfterLoad() {
 void GameSave::ListCaughtFishes() {
     LogInfo("OLD_SAVE_FIX: Recreating known fishes list");
     for (const std::string& known : known_fishes) {
-        std::istringstream pieces(known);
-        std::string fish;
-        int count = 0;
-        for (std::string piece; std::getline(pieces, piece, ':');) {
-            if (piece.empty() || ++count <= 2) continue;  // where and how far out it was caught
-            fish += (fish.empty() ? "" : ":") + piece;
-        }
-        if (fish.empty()) {
+        // The first two say where and how far out it was caught.
+        const std::vector<std::string> pieces = engine::SplitNonEmpty(known, ':');
+        if (pieces.size() < 3) {
             LogError("Wrong known fish: \"", known, "\"");
-        } else if (std::find(known_fishes_clear.begin(), known_fishes_clear.end(), fish) ==
-                   known_fishes_clear.end()) {
-            known_fishes_clear.push_back(fish);
+            continue;
         }
+        const std::string fish = ExtentionTools::JoinToString(std::span(pieces).subspan(2), ":");
+        if (!Contains(known_fishes_clear, fish)) known_fishes_clear.push_back(fish);
     }
 }
 

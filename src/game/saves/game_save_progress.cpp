@@ -47,8 +47,8 @@ std::string ZombiesRecipeFor(const CraftDefinition& craft) {
     std::string mixed;
     for (const ItemPtr& need : craft.needs) {
         if (TechDefinition::IsTechPoint(need->id)) continue;
-        const std::string id = need->id.substr(0, need->id.find_last_not_of(':') + 1);
-        mixed += "_" + id.substr(id.rfind(':') + 1);
+        const std::vector<std::string> pieces = engine::SplitNonEmpty(need->id, ':');
+        if (!pieces.empty()) mixed += "_" + pieces.back();
     }
     return mixed.empty() ? "" : "mix" + mixed;
 }

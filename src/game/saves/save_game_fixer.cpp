@@ -15,7 +15,7 @@ void SaveGameFixer::UnstuckWGO(WorldGameObject& wgo) {
     wgo.SetParam(ON_THE_WAY, 0);
     if (wgo.obj_id.find("donkey") != std::string::npos) {
         _need_reset_donkey_flag = true;
-        if (const Ref<GDPoint> point = WorldMap::GetGDPointByGDTag("default_destroy_point")) {
+        if (const Ref<GDPoint> point = WorldMap::GetGDPointByGDTag(GDPoint::STOCK_TAG)) {
             point->Fetch(wgo);
             wgo.OnCameToGDPoint(point);
         }

@@ -63,13 +63,6 @@ void KeepProducing(WorldGameObject& station, const std::string& craft, const std
     });
 }
 
-Ids PiecesOf(const std::string& id) {
-    Ids pieces(1);
-    for (const char letter : id)
-        letter == ':' ? void(pieces.emplace_back()) : pieces.back().push_back(letter);
-    return pieces;
-}
-
 // ---- The repairs ----
 
 void UnlockStoragesAndSpirits(GameSave& save) {
@@ -221,7 +214,7 @@ void TeachZombiesAlchemy(GameSave& save) {
         LogInfo("Save fixer: Unlocked zombie alchemy ", kind, " craft: ", craft);
     };
     for (const std::string& done : save.completed_one_time_crafts) {
-        const Ids pieces = PiecesOf(done);
+        const Ids pieces = engine::Split(done, ':');
         if (pieces[0] == "mix") {
             std::string mixed;
             for (const std::string& piece : pieces) {

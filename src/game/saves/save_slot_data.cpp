@@ -1,5 +1,6 @@
 #include "game/saves/save_slot_data.h"
 
+#include <algorithm>
 #include <ctime>
 
 #include "engine/core/json.h"
@@ -38,16 +39,20 @@ Shared<SaveSlotData> SaveSlotData::FromJSON(const std::string& text, const std::
 
 std::string SaveSlotData::ToJSON() const { return engine::ToJson(*this); }
 
+float SaveSlotData::days_played() const {
+    constexpr float FIRST_NOON = 1.5f;
+    return std::max(game_time - FIRST_NOON, 0.0f);
+}
+
 void SaveSlotData::PrepareForSave() {
-    constexpr float FIRST_MORNING = 1.5f;
     const float graveyard = ZoneQuality("graveyard");
     const float church = ZoneQuality("church");
     game_time = MainGame::game_time();
     real_time = LocalTime();
     stats = engine::FormatText("(wskull){0:0.#}  (cross){1:0.#}", {graveyard, church});
     version = VornConsts::VERSION;
-    if (game_time <= FIRST_MORNING) return;
-    PlatformSpecific::SetGameMetric(GameMetric::DaysInGame, game_time - FIRST_MORNING);
+    if (days_played() == 0) return;
+    PlatformSpecific::SetGameMetric(GameMetric::DaysInGame, days_played());
     PlatformSpecific::SetGameMetric(GameMetric::GraveyardQuality, graveyard);
     PlatformSpecific::SetGameMetric(GameMetric::ChurchQuality, church);
 }

@@ -31,6 +31,9 @@ public:
     // None, after a line in the log, when the text is no JSON.
     static Shared<SaveSlotData> FromJSON(const std::string& text, const std::string& source);
     std::string ToJSON() const;
+    // A game begins at the noon of its first day.
+    float days_played() const;
+
     // Takes over the state of the running game.
     void PrepareForSave();
 

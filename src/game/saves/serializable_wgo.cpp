@@ -1,7 +1,5 @@
 #include "game/saves/serializable_wgo.h"
 
-#include <sstream>
-
 #include "characters/base_character_component.h"
 #include "characters/character_idle.h"
 #include "characters/porter_station.h"
@@ -34,15 +32,6 @@ namespace {
 ChunkedGameObject& ChunkOf(const WorldGameObject& wgo) {
     auto* found = wgo.object().GetComponentInChildren<ChunkedGameObject>(engine::Among::All);
     return found ? *found : wgo.object().AddComponent<ChunkedGameObject>();
-}
-
-std::vector<std::string> SplitAtCommas(const std::string& text) {
-    std::vector<std::string> parts;
-    std::istringstream stream(text);
-    for (std::string part; std::getline(stream, part, ',');) {
-        if (!part.empty()) parts.push_back(part);
-    }
-    return parts;
 }
 
 // Down is how everybody starts.
@@ -121,7 +110,7 @@ void SerializableWGO::ToWGO(WorldGameObject& wgo) const {
     const ItemPtr state = item && item_data.empty() ? item : ItemPtr::Make();
     if (!item_data.empty()) engine::FromJson(item_data, *state, "the item of " + obj_id);
     wgo.RestoreSavedInventory(state);
-    wgo.custom_interaction_events = SplitAtCommas(interaction_events);
+    wgo.custom_interaction_events = engine::SplitNonEmpty(interaction_events, ',');
     wgo.variation = variation;
     wgo.variation_2 = variation_2;
     wgo.auto_craft_time_spent = auto_craft_time_spent;
@@ -132,7 +121,6 @@ void SerializableWGO::ToWGO(WorldGameObject& wgo) const {
     ComponentsManager& components = wgo.components();
     components.InitAllComponents();
     ChunkOf(wgo).DeserializeChunk(*this);
-    if (!wop_skin_id.empty()) wgo.ApplySkin(wop_skin_id);
     components.character().DeserializeMovementComponent(movement_component);
     components.craft().DeserializeCraftComponent(craft);
     wgo.AdditionalDeserialize(*this);
@@ -146,6 +134,8 @@ void SerializableWGO::ToWGO(WorldGameObject& wgo) const {
 }
 
 void SerializableWGO::ToWGOAfterSetID(WorldGameObject& wgo) const {
+    // Only now does it have a look to dress.
+    if (wgo.GetWOP() && !wop_skin_id.empty() && wop_skin_id != wgo.wop->skin_id) wgo.ApplySkin(wop_skin_id);
     if (!anim_state_json.empty()) {
         CustomNetworkAnimatorSync& animator = wgo.components().animator();
         animator.DeserializeFromSavedState(anim_state_json);

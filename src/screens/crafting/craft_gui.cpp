@@ -462,7 +462,5 @@ void CraftGUI::LateUpdate() {
         for (const Ref<CraftItemGUI>& row : list_items) row->Redraw();
         LayOutRows();
     }
-    if (engine::Tween::Moves(scroll_view->object()) && scroll_view->RestrictWithinBounds()) {
-        engine::Tween::StopAll(scroll_view->object());
-    }
+    scroll_view->StopTweenAtEdge();
 }

@@ -133,7 +133,7 @@ NODE(Flow_RemoveNPCToStock, MyFlowNode) {
         if (!npc) return;
         npc->DrawPuffFX();
         const std::string tag = point_tag();
-        const Ref<GDPoint> point = WorldMap::GetGDPointByGDTag(tag.empty() ? "default_destroy_point" : tag);
+        const Ref<GDPoint> point = WorldMap::GetGDPointByGDTag(tag.empty() ? GDPoint::STOCK_TAG : tag);
         if (!point) return LogError("Can't find GD point: ", tag);
 
         LogInfo("Teleporting ", npc->obj_id, " to GD point: ", point->object().name());

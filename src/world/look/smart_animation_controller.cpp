@@ -1,7 +1,6 @@
 #include "world/look/smart_animation_controller.h"
 
 #include <array>
-#include <sstream>
 
 #include "characters/base_character_component.h"
 #include "engine/animation/animator.h"
@@ -85,8 +84,6 @@ void SmartAnimationController::TriggerOtherAnimation(int index, const std::strin
         return LogError("TriggerOtherAnimation: Can't trigger animator #", index, " because there's only ",
                         linked_animators.size(), " in the list");
     }
-    std::istringstream list(triggers);
-    for (std::string id; std::getline(list, id, ',');) {
-        if (!id.empty()) linked_animators[static_cast<std::size_t>(index)]->TriggerAimation(id);
-    }
+    for (const std::string& id : engine::SplitNonEmpty(triggers, ','))
+        linked_animators[static_cast<std::size_t>(index)]->TriggerAimation(id);
 }

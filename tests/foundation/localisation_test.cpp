@@ -32,7 +32,8 @@ TEST(Localisation, AllTablesSayTheSame) {
     const auto read = [](const char* code) {
         for (const engine::ContentFile& file : engine::Resources::Files("Locales")) {
             if (file.name == std::string("lng_") + code) {
-                return nlohmann::json::parse(file.Read())["texts"].get<std::map<std::string, std::string>>();
+                return nlohmann::json::parse(file.ReadText())["texts"]
+                    .get<std::map<std::string, std::string>>();
             }
         }
         return std::map<std::string, std::string>();

@@ -2,9 +2,9 @@
 
 #include <random>
 
-#include "../test_language.h"
 #include "engine/core/text.h"
 #include "expressions/language/built_in_functions.h"
+#include "support/test_language.h"
 
 extern "C" std::size_t LLVMFuzzerMutate(std::uint8_t* data, std::size_t size, std::size_t max_size);
 

@@ -59,10 +59,9 @@ extern "C" int LLVMFuzzerInitialize(int*, char***) {
             if (field.type->kind == Kind::Pointer) field.type->adopt(field.In(&save), nullptr);
         }
         Fill(filled.In(&save), *filled.type, 5);
-        std::ofstream(getenv("out") + std::string("/new/") + std::string(filled.name))
-            << SmartSerializer::Serialize(&save);
+        std::ofstream("new/" + std::string(filled.name)) << SmartSerializer::Serialize(&save);
     }
-    std::ofstream names(getenv("out") + std::string("/names"));
+    std::ofstream names("names");
     names << std::setfill('0');
     std::set<const engine::RecordType*> listed;
     ListNames(GameSave::Type(), listed, names);

@@ -93,7 +93,7 @@ protected:
              {"definitions", "graphs", "animators", "templates", "scenes", "maps", "data", "Locales"}) {
             for (const engine::ContentFile& file : engine::Resources::Files(folder)) {
                 if (!file.path.ends_with(".json") && !file.path.ends_with(".tmj")) continue;
-                const Json& json = files[file.path] = Json::parse(file.Read(), nullptr, true, true);
+                const Json& json = files[file.path] = Json::parse(file.ReadText(), nullptr, true, true);
                 if (!file.path.starts_with("Locales")) Collect(file.path, "", json);
             }
         }

@@ -44,6 +44,7 @@ TestGame::~TestGame() {
 }
 
 void TestGame::Screenshot(const std::string& name) {
+    if (std::getenv("TOMBREL_NO_PICTURES")) return;
     std::filesystem::create_directories("build/screens");
     // Drawing without a graphics card is slow, so no other frame is drawn.
     const bool has_window = Window::open();

@@ -33,7 +33,7 @@ public:
     // Announces an error whose text contains this.
     void ExpectError(std::string part) { expected_errors_.push_back(std::move(part)); }
 
-    // Writes what the player sees to build/screens/<name>.png.
+    // Writes what the player sees to build/screens/<name>.png, unless TOMBREL_NO_PICTURES is set.
     static void Screenshot(const std::string& name);
 
 private:

@@ -28,6 +28,13 @@ bool HoldsSomething(const BaseItemCellGUI& cell) { return cell.item() && cell.it
 
 int RowsFor(int cells, int per_line) { return (cells + per_line - 1) / per_line; }
 
+// A vendor's page has room without end, but shows only its goods, and nothing comes to it but what it gave.
+int CellsFor(const Inventory& shown) {
+    constexpr int SPARE = 4;
+    if (!shown.vendor_tier_info) return shown.size();
+    return std::min(shown.size(), static_cast<int>(shown.data()->inventory.size()) + SPARE);
+}
+
 }  // namespace
 
 void InventoryWidget::Init() {
@@ -64,7 +71,7 @@ void InventoryWidget::Open(Shared<Inventory> shown, bool gamepad, int navigation
     dont_show_empty_rows = hide_empty_rows;
     if (!custom_size) {
         Clear();
-        for (int slot = 0; slot < shown->size(); ++slot) {
+        for (int slot = 0; slot < CellsFor(*shown); ++slot) {
             items.push_back(Copy(item_template));
             items.back()->set_interaction_enabled(_interaction_enabled);
         }

@@ -10,6 +10,7 @@
 #include "dungeon/dungeon_room.h"
 #include "dungeon/texture_drawer.h"
 #include "engine/app/frame_rate.h"
+#include "engine/app/system.h"
 #include "engine/audio/audio.h"
 #include "engine/audio/playlist.h"
 #include "engine/camera/camera_rig.h"
@@ -247,6 +248,7 @@ void MainGame::OnScreenSizeChanged(int w, int h) {
 }
 
 void MainGame::OnGameStartedPlaying() {
+    engine::System::KeepSpareMemory();
     LogInfo("<color=green>OnGameStartedPlaying</color>, time elapsed = ",
             RoundToInt(Time::real_now() - *_start_time));
 }

@@ -3,6 +3,11 @@
 #include <SDL2/SDL.h>
 
 #include <algorithm>
+#include <utility>
+#include <vector>
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
 
 #include "engine/core/log.h"
 #include "engine/core/per_game.h"
@@ -13,6 +18,17 @@ namespace {
 PerGame<std::function<bool(const std::string&)>> address_opener;
 
 }  // namespace
+
+void System::KeepSpareMemory() {
+#ifdef __GLIBC__
+    constexpr int SPARE = 8 << 20, PIECE = 64 << 10;
+    static bool kept = false;
+    if (std::exchange(kept, true)) return;
+    mallopt(M_TRIM_THRESHOLD, 4 * SPARE);
+    mallopt(M_MMAP_THRESHOLD, SPARE);
+    const std::vector<std::vector<char>> touched(SPARE / PIECE, std::vector<char>(PIECE, 1));
+#endif
+}
 
 bool System::OpenAddress(const std::string& address) {
     const bool known =

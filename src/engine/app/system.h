@@ -21,6 +21,11 @@ public:
     // The name of the machine's system, for the log.
     static std::string device();
     static bool is_phone() { return device() == "Android" || device() == "iOS"; }
+
+    // Gets some megabytes from the system ahead of need, and holds on to them. Memory that is touched for the
+    // first time is slow enough to make a frame late in which a large window opens. Only the first call
+    // counts.
+    static void KeepSpareMemory();
 };
 
 }  // namespace engine

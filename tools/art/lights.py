@@ -56,7 +56,8 @@ def puff(frame):
 def make():
     for frame in range(7):
         yield f"puff_{frame}", puff(frame), "frame"
-    yield "glow", soft(128, 128, glow), "frame"
+    # The faintest rim rounds to nothing, and a lamp's picture is large enough for an empty rim to cost time.
+    yield "glow", soft(108, 108, lambda u, v: glow(u * 108 / 128, v * 108 / 128)), "frame"
     yield "glow_small", soft(32, 32, glow), "frame"
     yield "window_light", soft(64, 72, beam), "frame"
     yield "shadow", soft(40, 18, lambda u, v: 0.55 * min(1, (1 - math.hypot(u, v)) * 2.2), (23, 19, 42), 8), "frame"

@@ -21,6 +21,7 @@
 #include "game/saves/saved_workers_list.h"
 #include "game/vorn_consts.h"
 #include "map/world_map.h"
+#include "map/world_zone.h"
 #include "support/save_folder.h"
 #include "support/test_world.h"
 #include "world/components_manager.h"
@@ -63,18 +64,21 @@ void SetZombieToWork(const Ref<WorldGameObject>& station) {
 
 // Six sawyers in sight of the market, with wood for long, and the porter on his way.
 std::vector<Ref<WorldGameObject>> SetZombiesToWork(TestWorld& world, glm::vec2 market) {
+    const ItemPtr store = world.Put("chest", market + glm::vec2(2, 0))->data();
+    store->SetInventorySize(200);
+    store->AddItem("wood", 150);
     std::vector<Ref<WorldGameObject>> pits;
     for (int i = 0; i < 6; ++i) {
         const auto pit =
             pits.emplace_back(world.Put("saw_pit", market + glm::vec2(i % 3 * 4 - 4, i / 3 * 3 - 2)));
-        pit->data()->inventory.push_back(Item::Make("wood", 500));
         SetZombieToWork(pit);
         CraftComponent& saw = pit->components().craft();
         saw.EnqueueCraft(CraftComponent::DeserializeCraftDefinition("saw_plank"), {}, 500, false);
     }
     WorldMap::GetWorldGameObjectByCustomTag("wood_chest")->AddToInventory("plank", 40);
     SetZombieToWork(WorldMap::GetWorldGameObjectByCustomTag("porter_post"));
-    world.Step(60);
+    WorldZone::RecalculateAllZones();
+    world.Step(120);
     return pits;
 }
 

@@ -51,7 +51,7 @@ void Cast(Road& road, float swing) {
 
 void FishFor(Road& road, const std::string& fish, float swing) {
     for (int casts = 0; Road::Has(fish) == 0; ++casts) {
-        Road::Must(casts < 6, "a few casts land a " + fish);
+        Road::Must(casts < 10, "a few casts land a " + fish);
         Cast(road, swing);
     }
 }

@@ -94,7 +94,8 @@ TEST(Traps, ADerivedClassIsItsBaseForEventsFieldsAndMethods) {
 }
 
 TEST(Traps, TwoClassesOfOneNameStopTheProgram) {
-    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    // The safer style starts this program again, which an emulated one can't do by itself.
+    if (!std::getenv("TOMBREL_EMULATOR")) GTEST_FLAG_SET(death_test_style, "threadsafe");
     EXPECT_DEATH(RecordType::Registration("Widget", "mine.cpp", &TrapWindow::Type),
                  "widget.cpp and in mine.cpp");
 }

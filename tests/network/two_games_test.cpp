@@ -6,6 +6,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <filesystem>
 #include <thread>
 
 #include "characters/player_component.h"
@@ -102,10 +103,13 @@ public:
             if (!std::string_view(*known).starts_with("GTEST_")) environment.push_back(*known);
         }
         environment.push_back(nullptr);
-        const char* arguments[] = {"tests", "--gtest_filter=TwoGames.DISABLED_Guest",
-                                   "--gtest_also_run_disabled_tests", "--gtest_brief=1", nullptr};
-        EXPECT_EQ(posix_spawn(&_id, "/proc/self/exe", nullptr, nullptr, const_cast<char**>(arguments),
-                              const_cast<char**>(environment.data())),
+        const std::string program = std::filesystem::read_symlink("/proc/self/exe");
+        std::vector<const char*> arguments{program.c_str(), "--gtest_filter=TwoGames.DISABLED_Guest",
+                                           "--gtest_also_run_disabled_tests", "--gtest_brief=1", nullptr};
+        if (const char* emulator = std::getenv("TOMBREL_EMULATOR"))
+            arguments.insert(arguments.begin(), emulator);
+        EXPECT_EQ(posix_spawnp(&_id, arguments[0], nullptr, nullptr, const_cast<char**>(arguments.data()),
+                               const_cast<char**>(environment.data())),
                   0);
     }
     ~GuestProcess() {

@@ -17,6 +17,7 @@
 #include "engine/resources/resources.h"
 #include "environment/camera_tools.h"
 #include "foundation/extention_tools.h"
+#include "foundation/text/vector_text.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
 #include "game/vorn_consts.h"
@@ -122,6 +123,14 @@ bool TakeBackKey() {
     return back || right_click;
 }
 
+// Where the middle of the view may be. It is inside out where the view is larger than the zone.
+engine::Rect CameraRange(const engine::Rect& zone, glm::vec2 view_size) {
+    const glm::vec2 inset = view_size / 2.0f - BuildModeLogics::OUTER_BORDERS;
+    return {zone.min + inset, zone.max - inset};
+}
+
+std::string Corners(const engine::Rect& box) { return engine::Join(box.min, " to ", box.max); }
+
 }  // namespace
 
 // ---- The build zone ----
@@ -144,7 +153,10 @@ void BuildModeLogics::FocusCameraOnBuildZone(const std::string& zone_id) {
     _cur_build_zone = WorldZone::GetZoneByID(zone_id);
     if (!_cur_build_zone) return;
     _cur_build_zone_bounds = _cur_build_zone->GetBounds();
-    _view_size = MainGame::me->world_cam->view().size();
+    const engine::Rect view = MainGame::me->world_cam->view();
+    _view_size = view.size();
+    LogInfo("_cur_build_zone_bounds: ", Corners(_cur_build_zone_bounds), ", cam_bounds: ", Corners(view),
+            ", _outer_visible_bounds: ", Corners(CameraRange(_cur_build_zone_bounds, _view_size)));
     if (!_zone_camera_tf) {
         _zone_camera_tf = &SceneObject::Create("~build zone camera target", MainGame::me->world_root.get());
         _zone_camera_tf->SetActive(false);
@@ -156,8 +168,7 @@ void BuildModeLogics::FocusCameraOnBuildZone(const std::string& zone_id) {
 }
 
 glm::vec3 BuildModeLogics::GetFitCameraPos(glm::vec3 source_pos) const {
-    const glm::vec2 inset = _view_size / 2.0f - OUTER_BORDERS;
-    const glm::vec2 low = _cur_build_zone_bounds.min + inset, high = _cur_build_zone_bounds.max - inset;
+    const auto [low, high] = CameraRange(_cur_build_zone_bounds, _view_size);
     for (const int axis : {0, 1}) {
         source_pos[axis] = low[axis] > high[axis] ? (low[axis] + high[axis]) / 2
                                                   : std::clamp(source_pos[axis], low[axis], high[axis]);

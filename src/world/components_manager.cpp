@@ -146,6 +146,7 @@ void ComponentsManager::CheckCharacterStuff(bool is_character) {
         auto& body = object.GetOrAddComponent<engine::Body>();
         body.SetMass(_wgo.is_player() ? PLAYER_MASS : definition.mass);
         body.SetDrag(_wgo.is_player() ? PLAYER_DRAG : definition.drag);
+        body.StartAsleep();
         return object.SetLayer(VornConsts::CHAR_LAYER);
     }
     RemoveFrom<engine::Body>(object);

@@ -3,6 +3,7 @@
 #include <box2d/b2_body.h>
 
 #include <cmath>
+#include <utility>
 
 #include "engine/core/log.h"
 #include "engine/physics/fixtures.h"
@@ -67,6 +68,10 @@ void Body::SetVelocity(glm::vec2 velocity) {
 
 void Body::Sleep() {
     if (state_->body) state_->body->SetAwake(false);
+}
+
+void Body::StartAsleep() {
+    if (!std::exchange(starts_asleep_, true)) Sleep();
 }
 
 }  // namespace engine

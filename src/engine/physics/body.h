@@ -42,6 +42,8 @@ public:
     void SetVelocity(glm::vec2 velocity);
     // Lies still from now on, whatever it lies in, until something bumps into it or moves it.
     void Sleep();
+    // Sleeps now, and whenever it enters the world again.
+    void StartAsleep();
 
     void OnEnable() override;
     void OnDisable() override;

@@ -74,6 +74,16 @@ bool IsInvisible(std::span<const Batch::Corner> quad) {
     return (quad[0].color | quad[1].color | quad[2].color | quad[3].color) >> 24 == 0;
 }
 
+// Whether all corners lie beyond the same edge of the view.
+bool IsOutside(std::span<const Batch::Corner> quad, const glm::mat4& view) {
+    Rect box;
+    for (const Batch::Corner& corner : quad.first(4)) {
+        box.Add(glm::vec2(view[0]) * corner.position.x + glm::vec2(view[1]) * corner.position.y +
+                glm::vec2(view[3]));
+    }
+    return !box.Overlaps({{-1, -1}, {1, 1}});
+}
+
 }  // namespace
 
 void Batch::Begin(const glm::mat4& view, const Color& ambient) {
@@ -91,7 +101,7 @@ void Batch::Draw(const Texture& texture, std::span<const Corner> corners, const 
     if (!Graphics::ready()) return;
     for (; corners.size() >= 4; corners = corners.subspan(4)) {
         // A shader of its own may make anything of the corners' colour.
-        if (!material_ && IsInvisible(corners)) continue;
+        if ((!material_ && IsInvisible(corners)) || IsOutside(corners, view_)) continue;
         SetSolid(style.solid);
         const std::uint32_t kind = KindOf(SlotOf(texture), style.lit);
         for (const Corner& corner : corners.first(4)) Put(vertices_, corner, style.add, kind);

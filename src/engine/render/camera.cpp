@@ -41,14 +41,14 @@ std::uint32_t AgeOf(const SceneObject& object) { return static_cast<std::uint32_
 constexpr int COARSE_PIXEL = 4;  // pixels of the screen, each way
 
 // Keeps a texture to paint on at this size.
-const Texture& Fit(Shared<Texture>& canvas, glm::ivec2 size, Texture::Filter filter) {
+const Texture& Fit(Shared<Texture>& canvas, glm::ivec2 size) {
     if (!canvas || canvas->width() != size.x || canvas->height() != size.y) {
-        canvas = Shared<Texture>::Make(size.x, size.y, nullptr, filter);
+        canvas = Shared<Texture>::Make(size.x, size.y, nullptr, Texture::Filter::Point);
     }
     return *canvas;
 }
 
-// Shows a texture with soft seams, however much it is stretched.
+// Shows a texture as it is, without the care for seams that pictures get.
 const Material& Stretched() {
     static const Material stretched = [] {
         Material made;
@@ -154,7 +154,7 @@ std::vector<Camera::Veil> Camera::DrawVeils(Batch& batch, const std::vector<Rend
     for (std::size_t i = 0; i < visible.size(); ++i) {
         if (!is_coarse(i)) continue;
         if (canvases.size() == veils.size()) canvases.emplace_back();
-        const Texture& canvas = Fit(canvases[veils.size()], size, Texture::Filter::Smooth);
+        const Texture& canvas = Fit(canvases[veils.size()], size);
         const std::size_t first = i;
         const int quads_before = Graphics::figures.quads;
         Graphics::SetTarget(&canvas);
@@ -173,7 +173,7 @@ void Camera::Draw(Batch& batch, const std::vector<Renderer*>& visible) {
     const std::vector<Veil> veils = DrawVeils(batch, visible);
 
     static Shared<Texture> plain;  // the picture before its effects
-    Graphics::SetTarget(effects ? &Fit(plain, pixels(), Texture::Filter::Point) : target.get());
+    Graphics::SetTarget(effects ? &Fit(plain, pixels()) : target.get());
     if (background.a > 0 || effects) Graphics::Clear(background);
     Begin(batch);
     std::size_t next = 0;

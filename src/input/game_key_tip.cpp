@@ -17,15 +17,27 @@ std::string GamepadIcon(GameKey key) {
     return button == GamePadButton::None ? "" : Join("(", *platform_prefix, button, ") ");
 }
 
-std::string KeyboardIcon(GameKey key) {
-    if (key == GameKey::Move) return "WASD";
-    if (key == GameKey::AnyQuickslot) return "1-4";
-    const engine::Key code = KeyBindings::KeyboardKey(key);
-    if (code == engine::Key::None) return "";
+std::string_view NameOnKeyboard(GameKey key) {
     constexpr std::string_view DIGIT = "Alpha";
-    std::string_view name = engine::EnumName(code);
-    if (name.starts_with(DIGIT)) name.remove_prefix(DIGIT.size());
-    return Join("[", *platform_prefix, name, "] ");
+    const std::string_view name = engine::EnumName(KeyBindings::KeyboardKey(key));
+    return name.starts_with(DIGIT) ? name.substr(DIGIT.size()) : name;
+}
+
+// Letters make one word, "WASD"; longer names stand apart.
+std::string WalkingKeys() {
+    std::string word, list;
+    for (const GameKey key : {GameKey::Up, GameKey::Left, GameKey::Down, GameKey::Right}) {
+        word += NameOnKeyboard(key);
+        list += Join(list.empty() ? "" : ", ", NameOnKeyboard(key));
+    }
+    return word.size() == 4 ? word : list;
+}
+
+std::string KeyboardIcon(GameKey key) {
+    if (key == GameKey::Move) return WalkingKeys();
+    if (key == GameKey::AnyQuickslot) return "1-4";
+    if (KeyBindings::KeyboardKey(key) == engine::Key::None) return "";
+    return Join("[", *platform_prefix, NameOnKeyboard(key), "] ");
 }
 
 // The sign of the button on the touch panel, for the keys that have one.

@@ -40,6 +40,8 @@ public:
     void Redraw();
     const std::vector<Ref<QuestListItemGUI>>& lines() const { return _quests.all(); }
 
+    // A window may have given him other keys meanwhile.
+    void OnEnable() override { _refresh_time = 0; }
     void Update() override;
 
 private:

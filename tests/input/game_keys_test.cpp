@@ -149,6 +149,11 @@ TEST(GameKeys, CanBeReboundAndReset) {
     EXPECT_EQ(GameKeyTip::GetIcon(GameKey::Interaction), "[Q] ");
     EXPECT_EQ(game.Play("+E | -E | +Q | -Q |", GameKey::MiniGameAction), "..P.");
 
+    KeyBindings::RedefineKey(GameKey::Up, Key::Z);
+    EXPECT_EQ(GameKeyTip::GetIcon(GameKey::Move), "ZASD");
+    KeyBindings::RedefineKey(GameKey::Down, Key::DownArrow);
+    EXPECT_EQ(GameKeyTip::GetIcon(GameKey::Move), "Z, A, DownArrow, D");
+
     game.ExpectError("Couldn't find a GameKey to redefine: Select");
     KeyBindings::RedefineKey(GameKey::Select, Key::Return);
     EXPECT_EQ(game.Play("+Return |", GameKey::Select), ".");

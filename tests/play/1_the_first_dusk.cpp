@@ -28,9 +28,9 @@ void MakeACross(Road& road) {
     road.Look("first_rock");
 
     road.Task("make_planks");
-    road.Craft(Road::Tagged("working_table"), "plank", 2);
+    road.Craft(Road::Nearest("working_table"), "plank", 2);
     road.Task("make_a_cross");
-    road.Craft(Road::Tagged("working_table"), "grave_cross_wood");
+    road.Craft(Road::Nearest("working_table"), "grave_cross_wood");
     road.Look("yard");
 }
 

@@ -4,6 +4,7 @@
 #include "data/definitions/item_definition.h"
 #include "data/item.h"
 #include "game/saves/game_save.h"
+#include "game/vorn_consts.h"
 #include "gui/base_gui.h"
 #include "play/habits.h"
 #include "play/road.h"
@@ -57,6 +58,17 @@ void RunOutOfStrength(Road& road) {
     road.world.player().set_energy(0);
     road.Sleep();
     Road::Must(road.world.player().energy() > 99, "the bed is all that it takes");
+}
+
+// With no stick left to build the next one of.
+void PullDownTheWorkbench(Road& road) {
+    const Road::Thing desk = Road::Tagged("yard_desk"), bench = Road::Tagged("working_table");
+    const glm::vec2 cell = bench->pos() / float(VornConsts::GRID_SIZE);
+    road.PullDown(desk, bench);
+    road.Harvest("tree_pine", "wood", 6);
+    Habits::ThrowAway(road, "stick");
+    for (int i = 0; i < 2; ++i) road.Craft(desk, "yard_desk:sticks");
+    road.Build(desk, "p:working_table", cell);
 }
 
 void AwaitTheCart(Road& road) {
@@ -125,6 +137,7 @@ const std::map<std::string, void (*)(Road&)> MISHAPS{
     {"fell_a_tree", [](Road& road) { SellAndSquander(road, "brenna", "axe_1", 5); }},
     {"break_a_rock", BreakThePickaxe},
     {"make_planks", RunOutOfStrength},
+    {"make_a_cross", PullDownTheWorkbench},
     {"examine_body", DrownTheFirstBody},
     {"sell_paper", LoseTheBurialPaper},
     {"preach", LoseTheSermon},

@@ -283,6 +283,7 @@ void Road::Talk(const std::string& person, std::initializer_list<const char*> an
          ++tries) {
         Must(tries < 60, person + " stands still");
         GoToRoomOf(PlaceOf(*other));
+        GoToRoomOf(PlaceOf(*other));  // who may have left it meanwhile, as Marrit does at dawn
         Must(you.WalkTo(PlaceOf(*other), 3 * CELL));
         world.Step(5, LONG_FRAME);
     }
@@ -434,6 +435,18 @@ Road::Thing Road::Build(const Thing& desk, const std::string& craft_id, vec2 cel
     CloseWindows();
     world.Step(10, LONG_FRAME);
     return building;
+}
+
+void Road::PullDown(const Thing& desk, const Thing& building) {
+    Use(desk);
+    world.Step(10, LONG_FRAME);
+    Order(CraftDefinition::REMOVE_ID);
+    you.Wait(0.5f);
+    Must(MovePlanTo(PlaceOf(*building) + vec2(0, CELL / 3)) && building->is_removing(), "it is marked");
+    Must(you.Press(GameKey::Back));
+    you.Wait(0.2f);
+    CloseWindows();
+    Clear(building);
 }
 
 void Road::Learn(const std::string& tech_id) {

@@ -96,6 +96,8 @@ public:
     void Craft(const Thing& station, const std::string& craft_id, int amount = 1);
     // Sets the plan down at the free place nearest to this cell of the world, and leaves the desk.
     Thing Build(const Thing& desk, const std::string& craft_id, glm::vec2 cell);
+    // Marks it at the desk, and works until it is gone. By mouse.
+    void PullDown(const Thing& desk, const Thing& building);
     // By mouse.
     void Learn(const std::string& tech_id);
 

@@ -58,9 +58,9 @@ METALS = (("stone", 5), ("iron", 4), ("gold", 4))
 def axe(pic, quality):
     rod(pic, 3, 21, 17, 6, 3, "wood")
     ramp, level = METALS[quality]
-    plate(pic, [(11, 3), (15, 1), (20, 3), (22, 8), (21, 14), (17, 12), (16, 9), (12, 7)], ramp, level)
-    pic.line(20, 3, 22, 8, ramp, 6)
-    pic.line(22, 8, 21, 13, ramp, 6)
+    plate(pic, [(12, 5), (15, 2), (18, 6), (23, 8), (22, 13), (17, 16), (15, 10)], ramp, level)
+    pic.line(22, 8, 21, 12, ramp, 6)
+    pic.line(21, 12, 17, 15, ramp, 6)
     _wrap(pic, quality, 6, 17)
 
 
@@ -238,14 +238,19 @@ def candle(pic):
 
 @item("body")
 def body(pic):
-    """A wrapped body on its way to the churchyard."""
-    for i in range(40):
-        t = i / 39
-        r = 2.6 + 3 * math.sin(min(1, t * 1.25) * 2.3) if t < 0.78 else 3.7 if t > 0.84 else 2.8
-        pic.ellipse(4 + t * 15.5, 19.5 - t * 14.5, r, r, "bone", 1, 0, -0.04 if t < 0.8 else 0.06)
-    for x, y, reach in ((6, 17, 3), (10, 13, 4), (16, 8, 2)):
-        for k in range(-reach, reach + 1):
-            pic.put(x + k, y + k, "rust", 3 if k < 1 else 2)
+    """Somebody in a shroud, hands folded, on the way to the churchyard."""
+    for x, y in ((2.5, 19.5), (4.5, 21.5)):
+        pic.ellipse(x, y, 1.7, 1.7, "skin", 0.5, 0, -0.1)
+    for i in range(30):
+        t = i / 29
+        r = 2.2 + 2.6 * t
+        pic.ellipse(5.5 + t * 7.5, 18.5 - t * 7, r, r, "bone", 0.4, 0, 0.14)
+    pic.line(5, 15, 9, 19, "blue", 3)
+    pic.line(9, 10, 11, 13, "bone", 4)
+    pic.line(15, 15, 12, 14, "bone", 4)
+    key = {"h": ("wood", 3), "H": ("wood", 2), "s": ("skin", 5), "S": ("skin", 4), "x": ("skin", 3), "e": ("skin", 2)}
+    dots(pic, key, "Sx", "xS", x=11, y=12)
+    dots(pic, key, "..hhhh..", ".hhhhhH.", "hsssshhH", "sssssshH", "seeseeSH", "sssssSSH", ".SSxSSx.", "..SSSx..", x=14, y=2)
 
 
 @item("bone")

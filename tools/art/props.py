@@ -271,7 +271,8 @@ def table(pic, x0, y0, w, deep, legs, base=4):
     plank(pic, x0, y0 + deep, w, 4, "wood", base - 1, 8, upright=False)
 
 
-def work_bench():
+def work_bench(frame=None):
+    """At work, shavings fly off to both sides."""
     pic = Picture(68, 52)
     plank(pic, 7, 34, 52, 4, "wood", 2, 1, upright=False)
     table(pic, 4, 16, 58, 14, 20)
@@ -294,6 +295,10 @@ def work_bench():
         pic.put(x, y, "wood", 7)
         pic.put(x + 1, y, "wood", 6)
     pic.outline()
+    for k in range(5) if frame is not None else ():
+        t = (frame / 3 + k / 5) % 1
+        x, y = 33 + (-1) ** k * (9 + t * 17), 20 - 9 * math.sin(t * 2.6)
+        pic.art(int(x), int(y), ["ww.", "W.w", ".WW"], {"w": ("wood", 7), "W": ("wood", 2)})
     return pic
 
 
@@ -328,8 +333,8 @@ def builder_desk():
     return pic
 
 
-def autopsy_table():
-    """A slab of stone on two blocks, with a gutter around it."""
+def autopsy_table(frame=None):
+    """A slab of stone on two blocks, with a gutter around it. At work the gutter runs, and drips."""
     pic = Picture(72, 44)
     for x0 in (9, 49):
         masonry(pic, x0, 26, 14, 15, "stone", 3, x0, 7, 14)
@@ -345,6 +350,11 @@ def autopsy_table():
     for x, y, w in ((22, 12, 5), (24, 13, 6), (44, 15, 4), (46, 16, 2)):
         pic.rect(x, y, w, 1, "red", 2)
     pic.outline()
+    if frame is not None:
+        for x in range(7, 65):
+            pic.put(x, 19, "red", 3 + ((x - frame * 2) % 6 < 2))
+        pic.rect(64, 19, 1, 10, "red", 3)
+        pic.rect(64, 30 + frame * 4, 2, 2, "red", 4)
     return pic
 
 
@@ -597,6 +607,9 @@ def make():
     yield "work_bench", work_bench(), "foot"
     yield "builder_desk", builder_desk(), "foot"
     yield "autopsy_table", autopsy_table(), "foot"
+    for draw in (work_bench, autopsy_table):
+        for i in range(3):
+            yield f"{draw.__name__}_work_{i}", draw(i), "foot"
     yield "body_autopsi", body_on_table(), "foot"
     yield "chest", chest(False), "foot"
     yield "chest_open", chest(True), "foot"

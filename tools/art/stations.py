@@ -169,7 +169,8 @@ def bell(frame):
     for y in range(12, 44):
         half = min(9 * math.sqrt((y - 11) / 7), 8 + ((y - 12) / 31) ** 3 * 8)
         for x in range(int(-half), int(half) + 1):
-            pic.shade(32 + x + swing * (y - 10), y - swing * x, "gold", lit(x / half, -0.1, 0.7) * 0.9 - (y in (20, 38)) * 0.2)
+            light = lit(x / half, -0.1, 0.7) * 0.9 - (y in (20, 38)) * 0.2
+            pic.shade(32 + x + math.floor(swing * (y - math.floor(swing * x) - 10)), y - math.floor(swing * x), "gold", light)
     if frame is not None:
         pic.ellipse(32 - swing * 6, 46, 3, 3, "iron")
     return finished(pic)

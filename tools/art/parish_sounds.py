@@ -149,10 +149,22 @@ def amen(_):
     return track
 
 
+def chime(*notes):
+    """Small bells, one after the other; each note is so many half steps above the A of the tuning fork."""
+    def make(_):
+        track = silence(0.11 * len(notes) + 0.7)
+        for k, note in enumerate(notes):
+            for overtone, volume in ((1, 1), (2, 0.3), (3, 0.1)):
+                ring(track, 0.11 * k, 440 * 2 ** (note / 12) * overtone, 0.8 / overtone, volume)
+        return track
+    return make
+
+
 # With the peak of each. The first five are played in a loop.
 SOUNDS = {"fire": (fire, 0.3), "simmer": (simmer, 0.16), "saw": (strokes(0.3, (1500, 1100) * 2, 0.88, 70), 0.22),
           "grind": (strokes(0.3, (520, 420) * 2, 0.85, 30), 0.2), "scribble": (strokes(0.15, (4200, 3400, 4600, 3000) * 2, 0.8, 20), 0.1),
-          "eat": (eat, 0.4), "drink": (drink, 0.35), "rock_fall": (rock_fall, 0.6), "sigh": (sigh, 0.3), "amen": (amen, 0.3)}
+          "eat": (eat, 0.4), "drink": (drink, 0.35), "rock_fall": (rock_fall, 0.6), "sigh": (sigh, 0.3), "amen": (amen, 0.3),
+          "task_new": (chime(7, 12), 0.2), "task_done": (chime(0, 4, 7, 12), 0.28)}
 
 
 def write(path, track, peak):

@@ -4,6 +4,8 @@
 #include "fishing/distance_bar.h"
 #include "fishing/fishing_gui.h"
 #include "game/saves/game_save.h"
+#include "gui/bubbles/interaction_bubble.h"
+#include "gui/dialog_gui.h"
 #include "gui/gui_elements.h"
 #include "gui/hud/hud.h"
 #include "gui/widgets.h"
@@ -140,6 +142,18 @@ TEST_F(Fishing, HeCanLeaveInEveryStateAndKeepsWhatHeHasLanded) {
         EXPECT_EQ(world.Count("perch"), state == State::TakingOut ? 1 : 0);
         EXPECT_EQ(world.Count("grub"), state == State::TakingOut ? 2 : 3);
     }
+}
+
+TEST_F(Fishing, TheHintToStrikeIsSeenUnlessAnotherWindowCoversIt) {
+    Open();
+    PlayUntil(State::WaitingForPulling);
+    const Ref<InteractionBubbleGUI> hint = InteractionBubbleGUI::GetBubble(world.player().unique_id);
+    ASSERT_TRUE(hint && hint->active());
+    EXPECT_EQ(hint->widget()->alpha(), 1);
+
+    world.gui().dialog->OpenOK("OK");
+    world.Step(2);
+    EXPECT_EQ(hint->widget()->alpha(), 0);
 }
 
 TEST_F(Fishing, TheBarFollowsTheBaitAndRemembersCatches) {

@@ -5,6 +5,7 @@
 #include "characters/base_character_component.h"
 #include "characters/player_component.h"
 #include "data/definitions/object_definition.h"
+#include "fishing/fishing_gui.h"
 #include "game/main_game.h"
 #include "gui/base_gui.h"
 #include "gui/bubbles/speech_bubble.h"
@@ -31,10 +32,10 @@ Ref<engine::SceneObject> AnchorFor(WorldGameObject& wgo) {
     return above_player ? MainGame::me->player->bubble_pos_tf() : wgo.bubble_pos_tf();
 }
 
-// No key that a hint names works then. Whoever builds looks at the world.
+// No key that a hint names works then. Whoever builds or fishes looks at the world.
 bool IsWorldBehindAWindow() {
     const Ref<BaseGUI> top = BaseGUI::active_gui();
-    return top && !top->As<BuildModeGUI>();
+    return top && !top->As<BuildModeGUI>() && !top->As<FishingGUI>();
 }
 
 }  // namespace

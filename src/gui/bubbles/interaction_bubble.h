@@ -6,7 +6,8 @@
 #include "gui/bubbles/widgets_bubble.h"
 
 // What floats over a world object: the keys that use it, its work and its quality. An object has one at most,
-// known by its unique id. They are seen while the player can act, and not while their object speaks.
+// known by its unique id. They are seen while the player can act, and not while their object speaks or
+// a window covers the world.
 class InteractionBubbleGUI : public WidgetsBubbleGUI {
 public:
     // Of the line that tells a quality's factor.

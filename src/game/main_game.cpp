@@ -234,9 +234,7 @@ void MainGame::OnScreenSizeChanged(int w, int h) {
     if (h == -1) h = engine::Screen::height();
     LogInfo("OnScreenSizeChanged ", w, "x", h);
     ResolutionConfig& config = GameSettings::current_resolution;
-    if (config.x == 0) {
-        LogError("Unsupported resolution ", w, "x", h, "!");
-    }
+    if (config.x == 0) LogError("Unsupported resolution ", w, "x", h, "!");
     config = ResolutionConfig::GetResolutionConfigOrNull(w, h);
     LogInfo("Setting camera size: ", w * 2 / config.pixel_size, "x", h * 2 / config.pixel_size,
             " for pixel size: ", config.pixel_size, ", gui camera size: ", config.ui_camera_size);

@@ -137,16 +137,21 @@ void WakeObjects() {
     WorldZone::RecalculateAllZones();
 }
 
+// The registry and the hints learn what there is now. A save also brings what lay on its ground.
+void TakeStock(const GameSave* loaded = nullptr) {
+    WorldMap::RescanWGOsList();
+    WorldMap::RescanSpawnersList();
+    if (loaded) WorldMap::FromGameSave(*loaded);
+    WorldMap::RescanDropItemsList();
+    WorldMap::RestoreBubbles();
+}
+
 // What registers here takes the game for started, though it is not yet.
 void FillRegistry(const GameSave& save) {
     MainGame::game_started = true;
-    WorldMap::RescanWGOsList();
-    WorldMap::RescanSpawnersList();
-    WorldMap::FromGameSave(save);
-    WorldMap::RescanDropItemsList();
+    TakeStock(&save);
     GUIElements::me->quest_list->Redraw();
     LeaveTrailComponent::RemoveAllTrailsFromTheScene();
-    WorldMap::RestoreBubbles();
     MainGame::game_started = false;
 }
 
@@ -249,10 +254,7 @@ Routine GoOnInNewWorld() {
     WorldMap::RescanGDPoints();
     WakeObjects();
     MainGame::game_started = true;
-    WorldMap::RescanWGOsList();
-    WorldMap::RescanSpawnersList();
-    WorldMap::RescanDropItemsList();
-    WorldMap::RestoreBubbles();
+    TakeStock();
     WorldMap::DeserializeAllLinkedWorkers();
     ChunkManager::RescanAllObjects();
     GUIElements::me->hud->Open();

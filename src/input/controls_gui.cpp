@@ -83,11 +83,7 @@ void ControlKeyLineGUI::Redraw() {
     RedrawDescription();
 }
 
-void ControlKeyLineGUI::RedrawDescription() {
-    // German can't do without its capitals.
-    const std::string text = DescriptionOf(key);
-    key_description->SetText(KwL::GetCurLng() == "de" ? text : InSmallLetters(text));
-}
+void ControlKeyLineGUI::RedrawDescription() { key_description->SetText(InSmallLetters(DescriptionOf(key))); }
 
 void ControlKeyLineGUI::SetKeyAlpha(float alpha) { key_value->SetAlpha(alpha); }
 

@@ -96,8 +96,10 @@ void TechTreeGUI::FocusOnBranchButton() {
 void TechTreeGUI::DrawBranch(int branch_id) {
     _items.Clear();
     _connectors.Clear();
+    engine::Rect grid;
     for (const Def<TechDefinition>& tech : GameBalance::me()->techs_data) {
         if (tech->branch_type != branch_id) continue;
+        grid.Add(glm::vec2(tech->x, tech->y));
         TechTreeGUIItem& cell = _items.Add(_item_template, content, tech->id);
         KwL::EnsureChildLabelsHasCorrectFont(&cell.object(), false);
         cell.Draw(tech);
@@ -108,6 +110,7 @@ void TechTreeGUI::DrawBranch(int branch_id) {
     // After a purchase the player goes on looking at the same place.
     if (std::exchange(_drawn_branch, branch_id) != branch_id || is_just_opened())
         _scroll_view->ResetPosition();
+    if (!_items.empty()) LogInfo("max_y = ", grid.max.y, ", min_y = ", grid.min.y, ", hgt = ", grid.size().y);
 }
 
 void TechTreeGUI::DrawLines() {

@@ -111,6 +111,7 @@ void AutopsyGUI::OnBodyItemPress(BaseItemCellGUI& cell) {
     const bool inserts = cell.item_id() == INSERT_CELL;
     if (IsLastClickRightButton() || (!inserts && !GetExtractCraftDefinition(part))) return;
     if (inserts) {
+        LogInfo("Not done yet.");
         GUIElements::me->resource_picker->Open(MainGame::me->player, {this, &AutopsyGUI::InsertionFilter},
                                                {this, &AutopsyGUI::OnItemForInsertionPicked});
     } else {

@@ -75,16 +75,11 @@ void PutAStewOn(Road& road) {
     Road::Must(Road::Has("stew") > 0, "the two make a stew");
 }
 
-void GetUp(Road& road) {
-    road.you.Press(GameKey::Interaction);
-    road.Await("the end of his rest", Road::IsFree);
-}
-
 void HaveLunch(Road& road) {
     Habits::Eat(road, "stew");
     road.Use(Road::Tagged("jetty_seat"));
     road.Look("resting", 1.5f);
-    GetUp(road);
+    Habits::GetUp(road);
 }
 
 bool HasTheNightBeforeHim() {
@@ -98,7 +93,7 @@ void SitUntil(Road& road, bool (*is_time)()) {
     if (is_time()) return;
     road.Use(Road::Tagged("jetty_seat"));
     road.Await("the right hour", is_time, 60);
-    GetUp(road);
+    Habits::GetUp(road);
 }
 
 // The other way to see somebody off: whoever the cart has brought meanwhile.

@@ -91,8 +91,7 @@ void CollectTheTakings(Road& road) {
     if (!is_sold()) {
         road.Use(Road::Nearest("seat"));
         road.Await("dawn", is_sold, 60);
-        road.you.Press(GameKey::Interaction);
-        road.Await("the end of his rest", Road::IsFree);
+        Habits::GetUp(road);
     }
     road.Task("collect_the_takings");
     road.Use(Road::Tagged("market_pallet"));

@@ -2,7 +2,9 @@
 
 #include "data/definitions/item_definition.h"
 #include "data/item.h"
+#include "gui/gui_elements.h"
 #include "play/road.h"
+#include "screens/sleep_gui.h"
 #include "world/world_game_object.h"
 
 namespace {
@@ -50,6 +52,12 @@ void Habits::EmptyPockets(Road& road) {
 
 void Habits::RestFor(Road& road, float energy) {
     if (road.world.player().energy() < energy) road.Sleep();
+}
+
+void Habits::GetUp(Road& road) {
+    road.Await("his rest", [&] { return road.world.gui().waiting_gui->state() == RestGUI::State::Resting; });
+    road.you.Press(GameKey::Interaction);
+    road.Await("the end of his rest", Road::IsFree);
 }
 
 void Habits::Write(Road& road, const std::string& craft_id) {

@@ -17,6 +17,8 @@ void ThrowAway(Road& road, const std::string& item_id);
 void EmptyPockets(Road& road);
 // Goes to bed when he has less energy than this.
 void RestFor(Road& road, float energy);
+// From a bench, as soon as he has settled on it.
+void GetUp(Road& road);
 
 // At the writing desk, at the alchemy table, and with the body in his hands.
 void Write(Road& road, const std::string& craft_id);

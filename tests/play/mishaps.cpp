@@ -76,8 +76,7 @@ void AwaitTheCart(Road& road) {
     road.Use(Road::Nearest("seat"));
     road.Await(
         "the next cart", [&] { return TestWorld::Count("body") > bodies; }, 90);
-    road.you.Press(GameKey::Interaction);
-    road.Await("the end of his rest", Road::IsFree);
+    Habits::GetUp(road);
     Road::Must(road.you.WalkTo(Road::Tagged("lych_gate")->pos(), 100));
     road.Lift("body");
 }

@@ -75,6 +75,7 @@ void PutAStewOn(Road& road) {
     Road::Must(Road::Has("stew") > 0, "the two make a stew");
 }
 
+// The stew cheers him up, which shows beside his bars.
 void HaveLunch(Road& road) {
     Habits::Eat(road, "stew");
     road.Use(Road::Tagged("jetty_seat"));

@@ -242,6 +242,11 @@ void Road::Lift(const std::string& item_id) {
 }
 
 void Road::Sleep() {
+    const auto savings = [&] {
+        return std::ranges::count_if(
+            world.log(), [](const std::string& line) { return line.find("Autosave: done") != line.npos; });
+    };
+    const auto savings_before = savings();
     Use(Tagged("home_bed"));
     Await(
         "sleep", [&] { return world.gui().sleep_gui->is_shown(); }, 3);
@@ -251,7 +256,7 @@ void Road::Sleep() {
         return !world.gui().sleep_gui->is_shown();
     };
     Await("morning", is_up, 90);
-    Must(world.Logged("Autosave: done"), "the game is saved");
+    Must(savings() > savings_before, "the game is saved");
     Listen();
 }
 

@@ -27,9 +27,6 @@ const std::set<std::string> NEVER_SHOWN = {
     "rate_us_gui",     // asks for a rating in a store, and the game is in none
 };
 
-// The road's only buff comes from a sermon, which may fail.
-const std::set<std::string> LEFT_TO_LUCK = {"buffs"};
-
 template <class Bubble>
 bool IsOneShown(const GUIElements& gui) {
     return gui.object().GetComponentInChildren<Bubble>() != nullptr;
@@ -75,7 +72,6 @@ void Sights::Add(const Sights& more) {
 void Sights::ExpectAllSeen() const {
     for (const std::string& name : NEVER_SHOWN) EXPECT_TRUE(_all.contains(name)) << "there is no " << name;
     for (const std::string& name : _all) {
-        if (LEFT_TO_LUCK.contains(name)) continue;
         EXPECT_NE(_seen.contains(name), NEVER_SHOWN.contains(name))
             << name << (_seen.contains(name) ? " is shown after all" : " was not looked at on the road");
     }

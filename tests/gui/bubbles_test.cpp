@@ -278,6 +278,7 @@ TEST(Hud, ShowsThePlayerAndHidesBehindWindows) {
 
     const auto post = world.Put("t_post");
     post->set_hp(4);
+    EnemiesHPBarsManager::me->AddIfNeeded(&world.player());  // who has a bar of his own
     for (int hit = 0; hit < 10; ++hit) {
         EnemiesHPBarsManager::me->AddIfNeeded(post);
         EffectBubblesManager::ShowStackedHP(post, -1);

@@ -46,7 +46,8 @@ void EnemiesHPBarsManager::Awake() {
 }
 
 void EnemiesHPBarsManager::AddIfNeeded(const Ref<WorldGameObject>& obj) {
-    if (!obj || obj->hp() < 0) return;
+    // The player has a bar of his own.
+    if (!obj || obj->is_player() || obj->hp() < 0) return;
     if (std::ranges::any_of(_bars, [&](const auto& bar) { return bar->linked_obj_id() == obj->unique_id; }))
         return;
     _bars.emplace_back(ExtentionTools::Copy(enemy_bar_prefab, nullptr, true, "hp bar " + obj->obj_id))

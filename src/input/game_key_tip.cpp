@@ -17,10 +17,13 @@ std::string GamepadIcon(GameKey key) {
     return button == GamePadButton::None ? "" : Join("(", *platform_prefix, button, ") ");
 }
 
-std::string_view NameOnKeyboard(GameKey key) {
+// In the player's language, for the keys that have a word in it.
+std::string NameOnKeyboard(GameKey key) {
     constexpr std::string_view DIGIT = "Alpha";
-    const std::string_view name = engine::EnumName(KeyBindings::KeyboardKey(key));
-    return name.starts_with(DIGIT) ? name.substr(DIGIT.size()) : name;
+    std::string_view name = engine::EnumName(KeyBindings::KeyboardKey(key));
+    if (name.starts_with(DIGIT)) name.remove_prefix(DIGIT.size());
+    const std::string id = "keyboard_" + engine::ToLower(name), word = KwL::L(id);
+    return word == id ? std::string(name) : word;
 }
 
 // Letters make one word, "WASD"; longer names stand apart.

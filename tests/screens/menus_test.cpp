@@ -122,6 +122,8 @@ TEST(GameMenus, TheControlsPageRebindsAKey) {
     EXPECT_EQ(you.Find("Work/key_value")->GetComponent<engine::Label>()->text(), "Q ");
     you.Choose("reset");
     EXPECT_EQ(signs(), "[Space] [F] [M] ");
+    KwL::LoadLanguageResource("es");
+    EXPECT_EQ(signs(), "[Espacio] [F] [M] ");
 }
 
 TEST(GameMenus, TheEndCreditsRollAndEndTheGame) {

@@ -286,6 +286,7 @@ void GUIElements::EnableHUD(bool enable) {
 
 void GUIElements::ChangeHUDAlpha(bool show, bool animated) {
     if (me && me->hud && me->hud->panel) WidgetTweenExtensions::Fade(*me->hud->panel, show, animated);
+    if (me && me->buffs_panel) WidgetTweenExtensions::Fade(*me->buffs_panel, show, false);
 }
 
 void GUIElements::ChangeBubblesVisibility(bool show) {

@@ -346,9 +346,13 @@ TEST(Hud, TellsOfOnePersonAtATimeAndLeavesNothingToTheNextGame) {
         FlyingObject::CreateBuffFlyingObject(GameBalance::me()->GetData<BuffDefinition>("t_glad"), {0, 0})
             ->StartSmoothFly(&panel.object(), 1);
     };
+    GUIElements::ChangeHUDAlpha(false, false);
+    EXPECT_EQ(world.gui().buffs_panel->alpha(), 0) << "the buffs leave a scene with the bars";
     fly_buff();
     EXPECT_TRUE(world.save().buffs.empty());
     world.Wait(2.5f);
+    EXPECT_EQ(world.gui().buffs_panel->alpha(), 1) << "a new one has somewhere to land";
+    GUIElements::ChangeHUDAlpha(true, false);
     EXPECT_TRUE(landed);
     EXPECT_EQ(world.save().buffs.size(), 1u);
     ASSERT_EQ(panel.npc_tasks->items().size(), 1u);

@@ -183,11 +183,15 @@ bool AtlasFile::Read(std::uint64_t stamp) {
     return source.fine && fs::file_size(FilePath(), error) == pixels_at_ + pixels * 4;
 }
 
-Image AtlasFile::ReadPage(int page) const {
-    if (!images_.empty()) return images_.at(page);
-    std::size_t start = pixels_at_;
+Image AtlasFile::ReadRows(int page, int first, int count) const {
+    Image image(pages_.at(page).x, count);
+    const std::size_t above = std::size_t(image.width) * first;
+    if (!images_.empty()) {
+        std::copy_n(images_.at(page).pixels.begin() + above, image.pixels.size(), image.pixels.begin());
+        return image;
+    }
+    std::size_t start = pixels_at_ + above * 4;
     for (int i = 0; i < page; ++i) start += std::size_t(pages_[i].x) * pages_[i].y * 4;
-    Image image(pages_.at(page).x, pages_.at(page).y);
     std::ifstream in(FilePath(), std::ios::binary);
     in.seekg(static_cast<std::streamoff>(start));
     in.read(reinterpret_cast<char*>(image.pixels.data()),

@@ -25,8 +25,8 @@ public:
 
     const std::vector<Place>& places() const { return places_; }
     const std::vector<glm::ivec2>& pages() const { return pages_; }
-    // The pixels of a page, with premultiplied colours.
-    Image ReadPage(int page) const;
+    // Some rows of a page, with premultiplied colours.
+    Image ReadRows(int page, int first, int count) const;
 
 private:
     static constexpr int PAGE_SIZE = 2048;

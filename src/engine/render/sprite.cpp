@@ -63,7 +63,8 @@ Pictures& Open() {
     for (const glm::ivec2& size : file->pages()) {
         const int page = static_cast<int>(pages.size());
         pages.push_back(Shared<Texture>::Make(
-            size.x, size.y, [file, page] { return file->ReadPage(page); }, Texture::Filter::Smooth));
+            size.x, size.y, [file, page](int first, int count) { return file->ReadRows(page, first, count); },
+            Texture::Filter::Smooth));
     }
     for (const AtlasFile::Place& place : file->places()) {
         if (place.size.x == 0) continue;

@@ -2,6 +2,7 @@
 
 #include <epoxy/gl.h>
 
+#include <algorithm>
 #include <cstring>
 
 #include "engine/core/log.h"
@@ -10,6 +11,8 @@
 
 namespace engine {
 namespace {
+
+constexpr int ROWS_AT_A_TIME = 64;
 
 Shared<Asset> ReadTexture(const ContentFile& file, const RecordType*) {
     Image image = DecodeImage(file.Read());
@@ -38,7 +41,7 @@ Texture::Texture(Image image, Filter filter)
     std::memcpy(bytes_.data(), image.pixels.data(), bytes_.size());
 }
 
-Texture::Texture(int width, int height, Function<Image()> read, Filter filter)
+Texture::Texture(int width, int height, RowReader read, Filter filter)
     : width_(width), height_(height), format_(Format::Rgba), filter_(filter), read_(std::move(read)) {}
 
 Shared<Texture> Texture::Canvas(int width, int height) {
@@ -73,11 +76,6 @@ void Texture::SetPixel(int x, int y, const Color& color) {
     std::memcpy(&bytes_[place * 4], pixel.pixels.data(), 4);
 }
 
-void Texture::SetPixels(std::vector<std::uint8_t> bytes) {
-    bytes.resize(bytes_.size());
-    bytes_ = std::move(bytes);
-}
-
 unsigned Texture::Handle() const {
     if (session_ != Graphics::session()) {
         handle_ = 0;
@@ -103,16 +101,15 @@ unsigned Texture::Handle() const {
     glBindTexture(GL_TEXTURE_2D, handle_);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     const void* pixels = bytes_.empty() ? nullptr : bytes_.data();
-    Image image;
-    if (read_) {
-        image = read_();
-        image.pixels.resize(std::size_t(width_) * height_);
-        pixels = image.pixels.data();
-    }
     if (format_ == Format::Alpha) {
         glTexImage2D(GL_TEXTURE_2D, 0, GL_R8, width_, height_, 0, GL_RED, GL_UNSIGNED_BYTE, pixels);
     } else {
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width_, height_, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels);
+    }
+    for (int first = 0; read_ && first < height_; first += ROWS_AT_A_TIME) {
+        const Image rows = read_(first, std::min(ROWS_AT_A_TIME, height_ - first));
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, first, rows.width, rows.height, GL_RGBA, GL_UNSIGNED_BYTE,
+                        rows.pixels.data());
     }
     changed_ = false;
     return handle_;

@@ -24,8 +24,10 @@ public:
     // A picture, with its colours already premultiplied.
     explicit Texture(Image image, Filter filter = Filter::Point);
 
-    // One that reads its pixels when it is first drawn, and again when the card has lost them.
-    Texture(int width, int height, Function<Image()> read, Filter filter = Filter::Point);
+    // One that reads its pixels when it is first drawn, and again when the card has lost them: some rows at a
+    // time, so that they are never all in memory.
+    using RowReader = Function<Image(int first, int count)>;
+    Texture(int width, int height, RowReader read, Filter filter = Filter::Point);
     // One that only the card draws on: the target of a camera, or a step of an effect.
     static Shared<Texture> Canvas(int width, int height);
     // A single white pixel, for plain areas.
@@ -38,7 +40,6 @@ public:
 
     // Changes a pixel; it shows after the next Upload. Pixels outside are ignored.
     void SetPixel(int x, int y, const Color& color);
-    void SetPixels(std::vector<std::uint8_t> bytes);
     void Upload() { changed_ = true; }
 
     // The name by which the card knows it, with the latest pixels. Only while there is a window.
@@ -50,7 +51,7 @@ private:
     Format format_;
     Filter filter_;
     std::vector<std::uint8_t> bytes_;  // empty when `read_` gives them
-    Function<Image()> read_;
+    RowReader read_;
     mutable bool changed_ = true;
     mutable unsigned handle_ = 0;
     mutable unsigned session_ = 0;  // of the graphics card that knows `handle_`

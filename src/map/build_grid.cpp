@@ -143,22 +143,21 @@ void BuildGrid::ApplyColors() {
     engine::Material* material = CacheMaterials();
     if (!material || _cells.empty()) return;
     // The texture is mirrored on both axes.
-    std::vector<std::uint8_t> bytes(TEXTURE_SIZE * TEXTURE_SIZE);
     for (int y = -HALF; y < HALF; ++y) {
         for (int x = -HALF; x < HALF; ++x) {
-            bytes[(HALF_TEXTURE_SIZE - y) * TEXTURE_SIZE + HALF_TEXTURE_SIZE - x] =
-                static_cast<std::uint8_t>(_cells[IndexOf({x, y})].value() * 255 + 0.5f);
+            _tx->SetPixel(HALF_TEXTURE_SIZE - x, HALF_TEXTURE_SIZE - y,
+                          engine::Color().WithAlpha(_cells[IndexOf({x, y})].value()));
         }
     }
-    if (!_tx) _tx = Shared<engine::Texture>::Make(TEXTURE_SIZE, TEXTURE_SIZE, engine::Texture::Format::Alpha);
-    _tx->SetPixels(std::move(bytes));
     _tx->Upload();
     material->SetTexture("_MainTex3", _tx);
     material->SetFloat("_Scale", SHOWN_PIXELS);
     material->SetFloat("_Shift", FIRST_SHOWN_PIXEL);
 }
 
+// A game's first frame asks for it, so no desk has to wait for the memory of the texture.
 engine::Material* BuildGrid::CacheMaterials() {
+    if (!_tx) _tx = Shared<engine::Texture>::Make(TEXTURE_SIZE, TEXTURE_SIZE, engine::Texture::Format::Alpha);
     auto* overlay = object().GetComponentInChildren<engine::MeshRenderer>(engine::Among::All);
     return overlay ? &overlay->OwnMaterial() : nullptr;
 }

@@ -20,7 +20,7 @@ constexpr float MAP_CELL = VornConsts::GRID_SIZE;
 
 nlohmann::json ParishMap() {
     for (const engine::ContentFile& file : engine::Resources::Files("maps")) {
-        if (file.name == "parish") return nlohmann::json::parse(file.Read());
+        if (file.name == "parish") return nlohmann::json::parse(file.ReadText());
     }
     return {};
 }

@@ -4,6 +4,7 @@
 
 #include "engine/app/frame_rate.h"
 #include "engine/app/window.h"
+#include "engine/camera/camera_letterbox.h"
 #include "engine/render/ambient_light.h"
 #include "engine/render/batch.h"
 #include "engine/render/camera.h"
@@ -307,6 +308,20 @@ TEST_F(Render, RainAndGrainFallOnlyWhileTheyAreOn) {
     rain.SetEnabled(false);
     Draw();
     EXPECT_THAT(At(3, 3), Is(128, 128, 128));
+}
+
+TEST_F(Render, NoEffectShowsOnTheBlackBars) {
+    auto& effect = camera->object().AddComponent<MaterialEffect>();
+    effect.material = Shared<Material>::Make();
+    effect.material->shader = Shared<Shader>::Make("red", "void main() { color.r = 1.0; }");
+    auto& bars = camera->object().AddComponent<CameraLetterbox>();
+    bars.TweenTo(0.25f, 0);
+    Draw();
+    EXPECT_THAT(At(0, 0), Is(255, 0, 0));
+    for (const int y : {-20, 20}) EXPECT_THAT(At(0, y), Is(0, 0, 0));
+    bars.SetEnabled(false);
+    Draw();
+    EXPECT_THAT(At(0, 20), Is(255, 0, 0));
 }
 
 TEST_F(Render, AllEffectsOfACameraTakeOnePassInTheirOrder) {

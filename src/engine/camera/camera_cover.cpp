@@ -11,12 +11,10 @@ namespace engine {
 
 TYPE(CameraCover, Component);
 
-void CameraCover::OnEnable() {
-    if (auto* camera = object().GetComponent<Camera>()) camera->drawing.Add({this, &CameraCover::Draw});
-}
-
-void CameraCover::OnDisable() {
-    if (auto* camera = object().GetComponent<Camera>()) camera->drawing.Remove(this);
+void CameraCover::DrawAll(const SceneObject& camera, Batch& batch) {
+    for (CameraCover* cover : camera.GetComponents<CameraCover>()) {
+        if (cover->active()) cover->Draw(batch);
+    }
 }
 
 void CameraCover::Cover(Batch& batch, float from, float to, float opacity) const {

@@ -9,8 +9,8 @@ class Batch;
 // Something black that covers parts of the picture that the camera of its object shows.
 class CameraCover : public Component {
 public:
-    void OnEnable() override;
-    void OnDisable() override;
+    // Lays those of this camera over its finished picture, so that no effect shows on them.
+    static void DrawAll(const SceneObject& camera, Batch& batch);
 
 protected:
     virtual void Draw(Batch& batch) = 0;

@@ -31,7 +31,6 @@ void CameraFade::End() {
 
 // Nobody would go on with a fade that is switched off.
 void CameraFade::OnDisable() {
-    CameraCover::OnDisable();
     if (!running()) return;
     darkness_.To(darkness_.end(), 0);
     End();

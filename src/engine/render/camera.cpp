@@ -5,6 +5,7 @@
 #include <glm/common.hpp>
 #include <utility>
 
+#include "engine/camera/camera_cover.h"
 #include "engine/core/time.h"
 #include "engine/render/ambient_light.h"
 #include "engine/render/batch.h"
@@ -186,10 +187,14 @@ void Camera::Draw(Batch& batch, const std::vector<Renderer*>& visible) {
     batch.Use(nullptr);
     drawing.Fire(batch);
     batch.End();
-    if (!effects) return;
 
-    Graphics::SetTarget(target.get());
-    batch.Fill(*plain, *effects, background.a >= 1);
+    if (effects) {
+        Graphics::SetTarget(target.get());
+        batch.Fill(*plain, *effects, background.a >= 1);
+        batch.End();
+    }
+    Begin(batch);
+    CameraCover::DrawAll(object(), batch);
     batch.End();
 }
 

@@ -9,6 +9,7 @@
 #include "platform/achievement_definition.h"
 #include "platform/platform_specific.h"
 
+TYPE(AchievementDefinition, QuestDefinition);
 TYPE(AchievementsSystem);
 
 namespace {

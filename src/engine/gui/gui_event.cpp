@@ -1,11 +1,13 @@
 #include "engine/gui/gui_event.h"
 
 #include "engine/core/log.h"
+#include "engine/gui/event_trigger.h"
 
 namespace engine {
 
 TYPE(MethodCall);
 TYPE(GuiEvent);
+TYPE(EventTrigger, Component);
 
 void MethodCall::operator()(const SceneObject& caller) const {
     for (const SceneObject* object = target ? target.get() : &caller; object; object = object->parent()) {

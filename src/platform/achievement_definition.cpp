@@ -1,3 +1,0 @@
-#include "platform/achievement_definition.h"
-
-TYPE(AchievementDefinition, QuestDefinition);

@@ -49,7 +49,11 @@ glm::vec2 RandomDirection() {
     return {std::cos(angle), std::sin(angle)};
 }
 
-glm::vec2 RandomInCircle() { return RandomDirection() * static_cast<float>(std::sqrt(Share(Draw()))); }
+glm::vec2 RandomInCircle() {
+    // Within one expression, each compiler would draw the two in an order of its own.
+    const auto distance = static_cast<float>(std::sqrt(Share(Draw())));
+    return RandomDirection() * distance;
+}
 
 double SeededRandom::NextShare() { return Share(Mix(seed_ << 32 ^ drawn_++)); }
 

@@ -36,12 +36,10 @@ constexpr float EFFECT_SECONDS = 5;
 constexpr float REFRESH_SECONDS = 60;
 
 // "%1" to "%5" in a quest's line are these keys, on the device in use.
-std::string WithKeys(std::string line) {
-    int place = 0;
-    for (const GameKey key :
-         {GameKey::GameGUI, GameKey::Attack, GameKey::Move, GameKey::Interaction, GameKey::Work})
-        engine::ReplaceAll(line, engine::Join('%', ++place), GameKeyTip::GetSign(key));
-    return line;
+std::string LineOf(const std::string& quest_id) {
+    constexpr auto sign = &GameKeyTip::GetSign;
+    return KwL::L("qt_" + quest_id, sign(GameKey::GameGUI), sign(GameKey::Attack), sign(GameKey::Move),
+                  sign(GameKey::Interaction), sign(GameKey::Work));
 }
 
 // It keeps its size, around the middle of the point.
@@ -111,7 +109,7 @@ void AimArrow() {
 void QuestListItemGUI::Draw(const QuestState& quest_state, bool is_new) {
     _quest_id = quest_state.definition.id;
     KwL::EnsureLabelHasCorrectFont(txt, false);
-    txt->SetText(WithKeys(KwL::L("qt_" + _quest_id)) + "(quest)");
+    txt->SetText(LineOf(_quest_id) + "(quest)");
     if (is_new) return ShowNewQuestEffect();
 
     LogInfo("re-linking effect for q = ", _quest_id);

@@ -61,8 +61,4 @@ std::int32_t SeededRandom::NextInt(std::int32_t least, std::int32_t end) {
     return InRange(Mix(seed_ << 32 ^ drawn_++), least, end);
 }
 
-float SeededRandom::NextFloat(float least, float most) {
-    return static_cast<float>(least + (double{most} - least) * NextShare());
-}
-
 }  // namespace engine

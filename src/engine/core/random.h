@@ -39,7 +39,6 @@ public:
 
     double NextShare();                                          // from 0 to below 1
     std::int32_t NextInt(std::int32_t least, std::int32_t end);  // least … end - 1
-    float NextFloat(float least, float most);
     void Skip(std::uint64_t draws) { drawn_ += draws; }
     std::uint64_t drawn() const { return drawn_; }
 

@@ -50,11 +50,11 @@ public:
     // Whether it is written without spaces, so that lines may break anywhere.
     static bool IsEastern();
 
-    // The text of an id, or the id itself when there is none. "%1", "%2" and "%3" in it become the values.
+    // The text of an id, or the id itself when there is none. "%1" to "%9" in it become the values.
     static std::string L(std::string_view id);
     template <class... Values>
     static std::string L(std::string_view id, const Values&... values) {
-        static_assert(sizeof...(Values) <= 3, "a text has three places for values");
+        static_assert(sizeof...(Values) <= 9, "a text has nine places for values");
         return Fill(L(id), {engine::Join(values)...});
     }
     // The same with the value in a colour, "ff0000".

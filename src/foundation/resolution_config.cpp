@@ -4,6 +4,7 @@
 
 #include "engine/core/per_game.h"
 #include "engine/core/text.h"
+#include "game/vorn_consts.h"
 
 namespace {
 
@@ -19,6 +20,7 @@ engine::PerGame<std::vector<ResolutionConfig>> available_resolutions;
 
 ResolutionConfig::ResolutionConfig(int w, int h) : x(w), y(h) {
     pixel_size = h > LARGE_SCREEN ? 3 : h < SMALL_SCREEN ? 1 : 2;
+    world_per_pixel = static_cast<float>(VornConsts::ART_PIXEL) / static_cast<float>(pixel_size);
     ui_camera_size = pixel_size == 3 ? 0.3333f : 1.0f / static_cast<float>(pixel_size);
 }
 

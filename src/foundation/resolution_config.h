@@ -8,7 +8,8 @@ class ResolutionConfig {
 public:
     int x;
     int y;
-    int pixel_size;             // of the world, in pixels of the screen
+    int pixel_size;             // how many pixels of the screen one pixel of the art covers, each way
+    float world_per_pixel;      // units of the world that a pixel of the screen shows
     float ui_camera_size;       // the GUI's share of a pixel
     float large_gui_scale = 1;  // shrinks large windows on low screens
 

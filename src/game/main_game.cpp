@@ -236,9 +236,10 @@ void MainGame::OnScreenSizeChanged(int w, int h) {
     ResolutionConfig& config = GameSettings::current_resolution;
     if (config.x == 0) LogError("Unsupported resolution ", w, "x", h, "!");
     config = ResolutionConfig::GetResolutionConfigOrNull(w, h);
-    LogInfo("Setting camera size: ", w * 2 / config.pixel_size, "x", h * 2 / config.pixel_size,
-            " for pixel size: ", config.pixel_size, ", gui camera size: ", config.ui_camera_size);
-    world_cam->orthographic_size = static_cast<float>(h / config.pixel_size);
+    const glm::vec2 view = config.world_per_pixel * glm::vec2(w, h);
+    LogInfo("Setting camera size: ", view.x, "x", view.y, " for pixel size: ", config.pixel_size,
+            ", gui camera size: ", config.ui_camera_size);
+    world_cam->orthographic_size = view.y / 2;
     ui_root->manual_height = h / 3;
     gui_cam->orthographic_size = config.ui_camera_size;
     if (GUIElements::me) GUIElements::me->RecalcScreenResolution(w, h);

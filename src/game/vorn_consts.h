@@ -24,9 +24,11 @@ struct VornConsts {
     static constexpr float FIXED_DELTA_TIME = 1.0f / 60;
     static constexpr float SLEEP_TIME_SCALE = 10;
 
-    // A cell of the world in pixels, which are the units of the world.
+    // A cell of the world in its units.
     static constexpr int GRID_SIZE = 96;
     static constexpr int GRID_SIZE_HALF = 48;
+    // A pixel of the world's art in the same units.
+    static constexpr int ART_PIXEL = 3;
     static constexpr glm::vec2 GRID_SIZE_VECTOR2{96, 96};
     static constexpr glm::vec2 GRID_SIZE_VECTOR2_08{76.8f, 76.8f};
 

@@ -77,9 +77,9 @@ void ChunkManager::Init(Shared<CullingWorker> worker) {
 void ChunkManager::RecalculateResolution(int w, int h) {
     if (!culling->manager) return;
     glm::vec2 screen(w == -1 ? engine::Screen::width() : w, h == -1 ? engine::Screen::height() : h);
-    // The smallest screens show twice as much of the world for each of their pixels.
-    if (ResolutionConfig(static_cast<int>(screen.x), static_cast<int>(screen.y)).pixel_size == 1) screen *= 2;
-    culling->view.radius = glm::ivec2(glm::ceil(screen / SCREEN_TO_CHUNK_KOEFF)) + EXTRA_VISIBLE_CHUNKS;
+    const ResolutionConfig config(static_cast<int>(screen.x), static_cast<int>(screen.y));
+    const glm::vec2 view = config.world_per_pixel * screen;
+    culling->view.radius = glm::ivec2(glm::ceil(view / SCREEN_TO_CHUNK_KOEFF)) + EXTRA_VISIBLE_CHUNKS;
 }
 
 const ChunkView& ChunkManager::view() { return culling->view; }

@@ -320,7 +320,8 @@ TEST(Pause, StopsClockCraftsAndWalking) {
 TEST(WorldCamera, FollowsTheSizeOfTheWindow) {
     TestWorld world;
     engine::Screen::Resize(1000, 601);
-    EXPECT_EQ(MainGame::me->world_cam->orthographic_size, 300);
+    // A pixel of the art, three units, covers two of the screen.
+    EXPECT_EQ(MainGame::me->world_cam->orthographic_size, 601 * 1.5f / 2);
 }
 
 TEST(WorldCamera, AtHalfResolutionBubblesAndTheMouseKeepTheirPlaces) {

@@ -240,6 +240,7 @@ void MainGame::OnScreenSizeChanged(int w, int h) {
     LogInfo("Setting camera size: ", view.x, "x", view.y, " for pixel size: ", config.pixel_size,
             ", gui camera size: ", config.ui_camera_size);
     world_cam->orthographic_size = view.y / 2;
+    if (world_cam->target) EnableHalfResolutionMode();
     ui_root->manual_height = h / 3;
     gui_cam->orthographic_size = config.ui_camera_size;
     if (GUIElements::me) GUIElements::me->RecalcScreenResolution(w, h);

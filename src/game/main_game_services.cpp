@@ -281,7 +281,6 @@ void MainGame::RescanPathMap() { engine::Paths::me->Scan(); }
 void MainGame::EnableHalfResolutionMode() {
     const glm::ivec2 half = glm::ivec2(Screen::width(), Screen::height()) / 2;
     world_cam->target = engine::Texture::Canvas(half.x, half.y);
-    world_cam->orthographic_size = static_cast<float>(half.y);
 
     // A hundredth of the screen's size, in a camera that sees just that.
     const glm::vec2 size = 0.01f * glm::vec2(Screen::width(), Screen::height());

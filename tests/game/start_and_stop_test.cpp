@@ -327,12 +327,19 @@ TEST(WorldCamera, FollowsTheSizeOfTheWindow) {
 TEST(WorldCamera, AtHalfResolutionBubblesAndTheMouseKeepTheirPlaces) {
     TestWorld world;
     const engine::Camera& camera = *MainGame::me->world_cam;
-    const glm::vec3 place(100, 50, 0), on_screen = camera.WorldToScreen(place);
+    const glm::vec3 place(100, 50, 0);
+    const auto on_screen = [&] { return camera.WorldToScreen(place); };
+    const glm::vec3 before = on_screen();
+    engine::Screen::Resize(1920, 1080);
+    const glm::vec3 on_larger = on_screen();
     world.ExpectError("Screen.width");
     world.ExpectError("Screen.height");
     MainGame::me->EnableHalfResolutionMode();
-    EXPECT_LT(glm::distance(camera.WorldToScreen(place), on_screen), 0.5f);
-    EXPECT_LT(glm::distance(camera.ScreenToWorld(on_screen), place), 0.5f);
+    EXPECT_LT(glm::distance(on_screen(), on_larger), 0.5f);
+    EXPECT_LT(glm::distance(camera.ScreenToWorld(on_larger), place), 0.5f);
+    engine::Screen::Resize(1280, 720);
+    EXPECT_LT(glm::distance(on_screen(), before), 0.5f);
+    EXPECT_EQ(camera.pixels(), glm::vec2(640, 360));
 }
 
 TEST(Calendar, TheFeastDressesTheWorldOnceAndUndressesIt) {

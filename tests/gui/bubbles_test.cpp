@@ -309,9 +309,9 @@ TEST(Hud, TheArrowStaysInSightAndRestsWhileThePlayerCannotFollowIt) {
         world.Step();
         return glm::vec2(arrow.object().local_position());
     };
-    EXPECT_GT(aim({5, 0}).x, 220) << "over what is in sight";
+    EXPECT_GT(aim({8, 0}).x, 220) << "over what is in sight";
     EXPECT_GT(aim({0, -30}).y, -130) << "above the toolbar";
-    EXPECT_GT(aim({-5, 2}).x, -150) << "beside the dial";
+    EXPECT_GT(aim({-8, 3}).x, -150) << "beside the dial";
     EXPECT_TRUE(arrow.inside_obj->active());
 
     you.Press(GameKey::Inventory);

@@ -51,11 +51,11 @@ std::vector<std::string> Walk(CullingWorker::Job job, bool let_it_answer) {
         for (const ChunkedGameObject* thing : things) {
             awake += thing->object().active() ? '#' : '.';
             if (frame == 16) continue;  // the jump
-            // The screen shows 13.3 by 7.5 chunks.
+            // The screen shows 20 by 11.25 chunks.
             const glm::vec2 away = glm::abs(glm::vec2(thing->object().position()) / CHUNK - camera);
-            if (away.x < 7.2f && away.y < 4.3f) {
+            if (away.x < 10.5f && away.y < 6.1f) {
                 EXPECT_TRUE(thing->object().active()) << frame;
-            } else if (away.x > 12 || away.y > 9) {
+            } else if (away.x > 16 || away.y > 11) {
                 EXPECT_FALSE(thing->object().active()) << frame;
             }
         }

@@ -29,8 +29,7 @@ void TitleScreen::Hide() {
 }
 
 void TitleScreenCamera::Update() {
-    const int pixel_size =
-        ResolutionConfig::GetResolutionConfigOrNull(Screen::width(), Screen::height()).pixel_size;
-    object().GetComponent<engine::Camera>()->orthographic_size =
-        static_cast<float>(Screen::height()) / VornConsts::GRID_SIZE / static_cast<float>(pixel_size);
+    const auto& config = ResolutionConfig::GetResolutionConfigOrNull(Screen::width(), Screen::height());
+    const float view = config.world_per_pixel * static_cast<float>(Screen::height());
+    object().GetComponent<engine::Camera>()->orthographic_size = view / 2 / VornConsts::GRID_SIZE;
 }

@@ -31,7 +31,7 @@ float Passed(float now, float start, float length) {
     return length > 0 ? std::clamp((now - start) / length, 0.0f, 1.0f) : 1;
 }
 
-// Lays this share of an entry over what its channel has so far, or into the line of colour tables.
+// Lays this share of an entry over what its channel, or its colour table, has so far.
 template <class Entry>
 void Apply(EnvironmentEngine& weather, const Entry& entry, float share, Level level) {
     if (const auto channel = weather.FindStateByType(entry.type)) {
@@ -40,7 +40,7 @@ void Apply(EnvironmentEngine& weather, const Entry& entry, float share, Level le
         auto& atoms = weather.data->lut_line;
         auto atom = std::ranges::find(atoms, entry.lut_texture->name, &LUTAtom::lut_name);
         if (atom == atoms.end()) atom = atoms.insert(atom, {entry.lut_texture, entry.lut_texture->name});
-        atom->value = entry.value * share;
+        atom->value = std::lerp(atom->value, entry.value, share);
     }
 }
 

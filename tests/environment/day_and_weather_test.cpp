@@ -157,6 +157,43 @@ TEST(Weather, FollowsItsThreeLines) {
     }
 }
 
+TEST(Weather, NeverMakesTheSkyJumpFromOneToTheNext) {
+    TestWorld world;
+    Sky().DisableAutoTime();
+    constexpr float SECOND = TimeOfDay::FromSecondsToTimeK(1), CHANGE = 1.5f;
+    const auto plan = [](const std::string& weather, float start) {
+        for (const auto& entry :
+             SwitchableWeatherState::GetStatesFromPreset(start, *WeatherPreset::GetPreset(weather))) {
+            Sky().AddNatureWeatherState(entry);
+        }
+    };
+    const auto darkness_at = [](float time) {
+        TimeOfDay::me->SetTimeK(time - 1);
+        Sky().UpdateWeather();
+        float sum = 0;
+        for (const auto& grading : MainGame::me->object().GetComponent<LUTController>()->color_effects) {
+            if (grading->enabled()) sum += grading->blend;
+        }
+        return sum;
+    };
+    const auto weathers = {"clear", "mist", "fog", "overcast", "drizzle", "rain"};
+    for (const char* from : weathers) {
+        for (const char* to : weathers) {
+            Sky().ResetStates();
+            plan(from, 1.2f);
+            Sky().TryRemoveNatureWeatherState(from, CHANGE, 10 * SECOND);
+            plan(to, CHANGE);
+            float before = darkness_at(CHANGE - SECOND), largest_step = 0;
+            for (float time = CHANGE - SECOND; time < CHANGE + 20 * SECOND; time += SECOND / 10) {
+                const float now = darkness_at(time);
+                largest_step = std::max(largest_step, std::abs(now - before));
+                before = now;
+            }
+            EXPECT_LT(largest_step, 0.02f) << from << ", then " << to;
+        }
+    }
+}
+
 TEST(Weather, ShowsOutdoorsOnlyComesBackFromASaveAndEndsWithTheGame) {
     TestWorld world(STORM);
     Bring("t_storm");

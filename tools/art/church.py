@@ -298,3 +298,5 @@ def make():
     yield "church_roof", roof(), "tight"
     yield "church_roof_end", roof_end(), "foot"
     yield "church_tower", tower(), "foot"
+    yield "church_wall_window_lit", wall_window().shining("flame", "red", "blue"), "frame"
+    yield "church_tower_lit", tower().cut("foot").shining("flame", "red", "blue"), "frame"

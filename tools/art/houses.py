@@ -367,6 +367,8 @@ def harvest_gate():
 def make():
     for draw in (cottage, tavern, forge, stall, fen_hut, jetty, lych_gate, lily, signpost, sheet_ghost, harvest_heap, harvest_gate):
         yield draw.__name__, draw(), "foot"
+    for draw, light in ((cottage, "flame"), (tavern, "flame"), (forge, "flame"), (fen_hut, "green")):
+        yield f"{draw.__name__}_lit", draw().cut("foot").shining(light), "frame"
     yield "night_ghost", sheet_ghost(False), "foot"
     for i in range(4):
         yield f"cart_{i}", cart(i, False), "frame"

@@ -193,6 +193,16 @@ class Picture:
         result.px = [row[left:right + 1] for row in self.px[min(rows):max(rows) + 1]]
         return result
 
+    def shining(self, *ramps):
+        """What shines by itself, on the same foot as this picture, to stand in front of it and need no light."""
+        result = Picture(self.w, self.h)
+        result.px = [[p if p and p[0] in ramps and p[1] > 1 else None for p in row] for row in self.px]
+        top = min(y for y in range(self.h) if any(result.px[y]))
+        margin = min(min(x, self.w - 1 - x) for row in result.px for x in range(self.w) if row[x])
+        result.px = [row[margin:self.w - margin] for row in result.px[top:]]
+        result.w, result.h = self.w - 2 * margin, self.h - top
+        return result
+
     def rgba(self):
         return [[(0, 0, 0, 0) if not p else p if len(p) == 4 else RAMPS[p[0]][p[1]] + (255,) for p in row]
                 for row in self.px]

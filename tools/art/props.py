@@ -603,6 +603,7 @@ def make():
     yield "gate_wing_open", open_gate_wing(), "tight"
     yield "lamp_off", street_lamp(False), "foot"
     yield "lamp_on", street_lamp(True), "foot"
+    yield "lamp_lit", street_lamp(True).cut("foot").shining("flame"), "frame"
     yield "well", well(), "foot"
     yield "work_bench", work_bench(), "foot"
     yield "builder_desk", builder_desk(), "foot"

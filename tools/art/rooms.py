@@ -160,6 +160,7 @@ def coffin():
 
 def make():
     yield "room_cottage", room(8, 5, cottage), "frame"
+    yield "room_cottage_lit", room(8, 5, cottage).shining("flame"), "frame"
     yield "room_church", room(14, 9, nave), "frame"
     yield "room_mortuary", room(13, 6, mortuary), "frame"
     for i in range(4):

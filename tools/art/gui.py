@@ -5,7 +5,7 @@ is the same along each side, so that it can be drawn out to any length.
 """
 import math
 
-from pixel import Picture
+from pixel import BAYER, Picture
 
 WOOD = [("wood", 0), ("wood", 5), ("wood", 4), ("wood", 4), ("wood", 3), ("wood", 2), ("bone", 2)]
 SHADE = [("wood", 0), ("wood", 2), ("wood", 3), ("wood", 3), ("wood", 3), ("wood", 4), ("bone", 2)]
@@ -236,7 +236,19 @@ def ring():
     return pic
 
 
+def shade_edge():
+    """Where a dark slab ends: its pixels thin out to the right, and it repeats downwards."""
+    pic = Picture(96, 64)
+    for y in range(pic.h):
+        for x in range(pic.w):
+            finer = [[0, 2], [3, 1]][y // 4 % 2][x // 4 % 2]
+            if (x + 0.5) / pic.w * 64 < BAYER[y % 4][x % 4] * 4 + finer + 0.5:
+                pic.put_rgba(x, y, (255, 255, 255, 255))
+    return pic
+
+
 def make():
+    yield "shade_edge", shade_edge(), "frame"
     yield "panel_wood", panel_wood(), "frame"
     yield "panel_dark", panel_dark(), "frame"
     yield "panel_parchment", parchment(), "frame"

@@ -54,12 +54,14 @@ TEST(ParishMap, WaterWallsAndTheEdgeStopThePlayer) {
     const auto on_map = [](glm::vec2 place) {
         return glm::vec2(place.x / MAP_CELL + 2, 42 - place.y / MAP_CELL);
     };
-    // The last two rows of the tile set are water, by the corners that it fills; the jetty lies over some.
+    // Two rows of the tile set are water, by the corners that it fills; the jetty lies over some.
+    constexpr int WATER = 9 * 16, AFTER_WATER = 11 * 16;
     const auto is_in_water = [&](glm::vec2 at) {
         const int tile = ground.at(int(at.y) * width + int(at.x)) - 1;
         const glm::vec2 within = at - glm::floor(at) - 0.5f;
         const bool is_on_jetty = at.x > 63 && at.x < 67.2f && at.y > 29.4f && at.y < 30.6f;
-        return tile >= 144 && tile % 16 & 1 << ((within.x > 0) + 2 * (within.y > 0)) &&
+        return tile >= WATER && tile < AFTER_WATER &&
+               tile % 16 & 1 << ((within.x > 0) + 2 * (within.y > 0)) &&
                std::min(std::abs(within.x), std::abs(within.y)) > 0.1f && !is_on_jetty;
     };
     for (const glm::vec2 place : AllPlacesReachedFrom(Road::Tagged("lych_gate")->pos())) {
@@ -84,7 +86,7 @@ TEST(ParishMap, AHouseThatIsMovedTakesItsDoorAndItsPeopleAlong) {
         door = Road::Tagged("tp_cottage_a")->pos(), osk = Road::Nearest("osk")->pos(), post = post_of_osk();
         map = ParishMap();
     }
-    for (nlohmann::json& thing : map["layers"][2]["objects"]) {
+    for (nlohmann::json& thing : map["layers"][3]["objects"]) {
         const auto move = moves.find(thing.value("name", ""));
         if (move == moves.end()) continue;
         thing["x"] = thing["x"].get<float>() + 32 * move->second.x;

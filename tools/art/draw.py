@@ -7,6 +7,7 @@ import church
 import colours
 import crafting
 import creatures
+import details
 import fishing
 import font
 import graves
@@ -41,6 +42,8 @@ if __name__ == "__main__":
                     picture.cut(how).save(f"sprites/{folder}/{name}.png")
     if wanted in "maps/ground":
         ground.write()
+    if wanted in "maps/details":
+        details.write()
     if wanted in "textures":
         colours.write()
     if wanted in "fonts":

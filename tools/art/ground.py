@@ -4,14 +4,22 @@ Row 0 holds full tiles: grass 0-7, path 8-10, earth 11-13, tall grass 14, paving
 Then follow two rows for each of path, earth, tall grass, paving and water: the 16 ways in which this
 ground can fill the corners of a grass tile, in two versions. Tile number = 1 (top left) + 2 (top
 right) + 4 (bottom left) + 8 (bottom right), so 0 is plain grass and 15 is full.
+Then come the corners in which a path meets paving or earth, with or without grass. In the last rows, paths,
+earth and tall grass fill their corners by more or less, so that a lane can bend softly. The terrain brush leaves
+these alone; replace them by hand, or paint over them.
 """
+import functools
+import itertools
 import json
+import math
 import os
 
 from pixel import CONTENT, Picture, dice, noise, smooth_noise
 
 TILE = 32
 KINDS = ("path", "earth", "tall grass", "paving", "water")
+SOFT_ROW = 18
+ROWS = SOFT_ROW + 3 * 14
 TUFTS = [[(0, 0, 1), (2, 0, 1), (0, 1, 1), (1, 1, -1), (2, 1, 0), (1, 2, -1)],
          [(1, -1, 1), (0, 0, 1), (1, 0, 1), (3, 0, 1), (1, 1, 0), (2, 1, -1), (3, 1, 0), (2, 2, -1)],
          [(0, 0, 1), (0, 1, 0), (1, 1, -1)], [(1, 0, 1), (0, 1, 1), (1, 1, -1)],
@@ -77,8 +85,8 @@ def tall_grass(variation):
     return tile
 
 
-def trodden(variation, base, stones, name):
-    """Path and bare earth: flat streaks, crumbs and a few single stones."""
+def trodden(variation, base, name):
+    """Path and bare earth: flat streaks and crumbs, and in one tile of three a single stone."""
     tile = Tile("earth", base)
     for x, y, rnd in scatter(name, variation, 5, 4, 14):
         step, size = rnd.choice((1, 1, -1)), rnd.randrange(2, 6)
@@ -86,42 +94,58 @@ def trodden(variation, base, stones, name):
             tile.put(x + i, y, "earth", base + step)
             if 0 < i < size - 1 and size > 3:
                 tile.put(x + i + 1, y + 1, "earth", base + step)
-    for x, y, rnd in scatter(name + " stones", variation, stones, 1, 1, across=False):
-        size = rnd.choice((1, 2, 2, 3))
-        for i in range(size):
-            tile.put(x + i, y, "wall", 6 if i == 0 else 5)
-            if size > 1:
-                tile.put(x + i, y + 1, "wall", 4 if i < size - 1 else 3)
-            tile.put(x + i + 1, y + min(size, 2), "earth", base - 2)
+    if variation == 2:
+        x, y = (21, 9) if name == "path" else (8, 20)
+        for dx, dy, level in ((0, 0, 6), (1, 0, 5), (0, 1, 4), (1, 1, 3), (4, 3, 4)):
+            tile.put(x + dx, y + dy, "wall", level)
+        tile.put(x + 2, y + 2, "earth", base - 2)
     return tile
+
+
+class Cobbles:
+    """Small round stones around the given middles. With a period, they run on from tile to tile."""
+
+    def __init__(self, middles, period=0):
+        around = [-period, 0, period] if period else [0]
+        self.middles = [(x + i, y + j, k) for k, (x, y) in enumerate(middles) for i in around for j in around]
+
+    @functools.cache
+    def at(self, x, y):
+        """The stone that covers a pixel: its middle, its number, and how far its edge is."""
+        near = sorted((math.hypot((x - mx) / 1.12, y - my), mx, my, k) for mx, my, k in self.middles
+                      if abs(x - mx) < 12 and abs(y - my) < 12)
+        return near[0][1:], near[1][0] - near[0][0]
+
+    def colour(self, x, y, seed, lift=0):
+        (mx, my, k), edge = self.at(x, y)
+        if edge < 0.9:
+            return ("grass", 3) if seed and noise(k, seed, 5) > 0.84 else ("wall", 3)
+        tone = noise(k, seed, 91)
+        level = 4 + lift + (tone > 0.45)
+        level += (x - mx + y - my < -2.6 and tone > 0.2) - (x - mx + y - my > 2.6)
+        return ("stone" if noise(k, seed, 17) > 0.55 else "wall"), level
+
+
+SQUARE = Cobbles([((column + row % 2 / 2 + (noise(column, row, 5) - 0.5) * 0.5) * 6.4,
+                   (row + 0.5 + (noise(column, row, 6) - 0.5) * 0.45) * TILE / 6)
+                  for row in range(6) for column in range(5)], TILE)
 
 
 def paving(variation):
-    """Worn flagstones; the joints run on from tile to tile."""
-    tile = Tile("stone", 2)
-    for top, height, cuts in ((0, 10, (0, 14, 24)), (10, 11, (6, 17, 30)), (21, 11, (1, 12, 23))):
-        for k, left in enumerate(cuts):
-            right = cuts[k + 1] if k + 1 < len(cuts) else cuts[0] + TILE
-            wide = right - left
-            seed = 91 + (variation if left > 2 and right < TILE else 0)
-            tone = noise(left, top, seed)
-            base = 4 - (tone < 0.3)
-            for y in range(height - 1):
-                for x in range(wide - 1):
-                    level = base
-                    if (x in (0, wide - 2)) and (y in (0, height - 2)):
-                        continue
-                    if y == 0 or x == 0:
-                        level += 1
-                    elif y == height - 2 or x == wide - 2:
-                        level -= 1
-                    elif noise((left + x) // 3, top + y, seed) > 0.93:
-                        level -= 1
-                    tile.put(left + x, top + y, "stone", level)
-            for x in range(wide):
-                if noise((left + x) % TILE // 3, top, 94) > 0.5:
-                    tile.put(left + x, top + height - 1, "grass", 3)
+    """The village's cobbles."""
+    tile = Tile("wall", 2)
+    for y in range(TILE):
+        for x in range(TILE):
+            (mx, my, _), _ = SQUARE.at(x, y)
+            inside = 4 < mx < TILE - 4 and 4 < my < TILE - 4
+            tile.put(x, y, *SQUARE.colour(x, y, variation if inside else 0))
     return tile
+
+
+def whole_stone(x, y):
+    """Where to ask whether a pixel is paved, so that no stone is cut. On a tile's edge both neighbours agree."""
+    (mx, my, _), _ = SQUARE.at(x, y)
+    return [0 if m < 4 else TILE if m > TILE - 4 else m for m in (mx, my)]
 
 
 def water(variation):
@@ -134,62 +158,93 @@ def water(variation):
     return tile
 
 
-def corner_set(fill, shadow, version):
-    """The 16 tiles of one ground in grass. Their common border wanders alike at every tile edge."""
-    under = grass(version)
+def filled(corners, fill, under, version, shadow):
+    """A tile with a ground in some of its corners, 1 or 0 or between. The border wanders, but not at the tile's edge."""
+    full, none = min(corners) > 0.5, max(corners) < 0.5
 
     def wave(x, y):
-        x, y = x % TILE, y % TILE
-        common = smooth_noise(x, y, 8, 23, TILE) + 0.5 * smooth_noise(x, y, 4, 19, TILE)
-        own = smooth_noise(x, y, 8, 37 + version, TILE) + 0.5 * smooth_noise(x, y, 4, 39 + version, TILE)
-        inside = min(1.0, min(x, TILE - 1 - x, y, TILE - 1 - y) / 7)
-        return common + (own - common) * inside - 0.75
+        own = smooth_noise(x, y, 8, 37 + version) + 0.25 * smooth_noise(x, y, 4, 39 + version) - 0.62
+        inside = min(1.0, min(x, TILE - 1 - x, y, TILE - 1 - y) / 6)
+        return max(-0.19, min(0.19, 0.5 * own)) * max(0.0, inside)
 
-    for number in range(16):
-        corner = [number >> bit & 1 for bit in range(4)]
+    def amount(x, y):
+        u, v = (x + 0.5) / TILE, (y + 0.5) / TILE
+        u, v = u * u * (3 - 2 * u), v * v * (3 - 2 * v)
+        value = (corners[0] * (1 - u) + corners[1] * u) * (1 - v) + (corners[2] * (1 - u) + corners[3] * u) * v
+        return value - 0.5 + wave(x, y)
 
-        def amount(x, y):
-            u, v = (x + 0.5) / TILE, (y + 0.5) / TILE
-            u, v = u * u * (3 - 2 * u), v * v * (3 - 2 * v)
-            value = (corner[0] * (1 - u) + corner[1] * u) * (1 - v) + (corner[2] * (1 - u) + corner[3] * u) * v
-            return value - 0.5 + (0.3 * wave(x, y) if 0 < number < 15 else 0)
+    tile = Tile("grass", 4)
+    for y in range(TILE):
+        for x in range(TILE):
+            here = full or not none and amount(*(whole_stone(x, y) if shadow[0] == "wall" else (x, y))) > 0
+            colour = fill.px[y][x] if here else under.px[y][x]
+            if shadow[0] == "wall" or full or none:
+                pass
+            elif here and shadow[0] == "slate" and amount(x, y - 5) <= 0:
+                colour = ("slate", 5) if amount(x, y - 4) > 0 else ("earth", 3 - (amount(x, y - 2) > 0))
+            elif here and (amount(x, y - 1) <= 0 or amount(x - 1, y) <= 0 or
+                           (amount(x, y - 2) <= 0 and noise(x, 4, 3) > 0.5)):
+                colour = shadow
+            elif colour[0] != "grass":
+                pass
+            elif not here and (amount(x, y + 1) > 0 or (amount(x, y + 2) > 0 and noise(x, 5, 7) > 0.5)):
+                colour = ("grass", 3)
+            elif not here and (amount(x, y - 1) > 0 or (amount(x, y - 2) > 0 and noise(x, 6, 8) > 0.6)):
+                colour = ("grass", 5)
+            tile.put(x, y, *colour)
+    return tile
 
-        tile = Tile("grass", 4)
-        for y in range(TILE):
-            for x in range(TILE):
-                here = amount(x, y) > 0
-                colour = fill.px[y][x] if here else under.px[y][x]
-                if 0 < number < 15:
-                    if here and shadow[0] == "slate" and amount(x, y - 5) <= 0:
-                        colour = ("slate", 5) if amount(x, y - 4) > 0 else ("earth", 3 - (amount(x, y - 2) > 0))
-                    elif here and (amount(x, y - 1) <= 0 or amount(x - 1, y) <= 0 or
-                                 (amount(x, y - 2) <= 0 and noise(x, 4, 3) > 0.5)):
-                        colour = shadow
-                    elif not here and (amount(x, y + 1) > 0 or (amount(x, y + 2) > 0 and noise(x, 5, 7) > 0.5)):
-                        colour = ("grass", 3)
-                    elif not here and (amount(x, y - 1) > 0 or (amount(x, y - 2) > 0 and noise(x, 6, 8) > 0.6)):
-                        colour = ("grass", 5)
-                tile.put(x, y, *colour)
-        yield tile
+
+SHADOWS = (("earth", 3), ("earth", 2), ("grass", 2), ("wall", 2), ("slate", 5))
+# Where a path meets another ground: which of the two lies below, and which above.
+MEETING = (("path", "paving"), ("earth", "path"))
+
+
+def meetings():
+    """(the kinds in the four corners) of all tiles in which a path meets paving or earth."""
+    for pair in MEETING:
+        for corners in itertools.product(("grass",) + pair, repeat=4):
+            if set(pair) <= set(corners):
+                yield pair, corners
+
+
+SOFT, AMOUNTS = ("path", "earth", "tall grass"), (0, 0.3, 0.7, 1)
+
+
+def soft_corners():
+    """How much of each corner is filled, as places in AMOUNTS, for all tiles that are neither empty nor full."""
+    return [steps for steps in itertools.product(range(4), repeat=4) if min(steps) < 2 <= max(steps)]
 
 
 def tiles():
     """(column, row, tile) of the whole set."""
     full = [grass(i) for i in range(8)]
-    full += [trodden(i, 5, 2, "path") for i in range(3)] + [trodden(i, 3, 2, "soil") for i in range(3)]
+    full += [trodden(i, 5, "path") for i in range(3)] + [trodden(i, 3, "soil") for i in range(3)]
     full += [tall_grass(1), paving(1)]
     for i, tile in enumerate(full):
         yield i, 0, tile
-    shadows = (("earth", 3), ("earth", 2), ("grass", 2), ("stone", 2), ("slate", 5))
     fills = (full[8:10], full[11:13], [tall_grass(0)] * 2, [paving(0), paving(2)], [water(0), water(1)])
-    for k, (fill, shadow) in enumerate(zip(fills, shadows)):
+    for k, (fill, shadow) in enumerate(zip(fills, SHADOWS)):
         for version in range(2):
-            for i, tile in enumerate(corner_set(fill[version], shadow, version)):
-                yield i, 1 + k * 2 + version, tile
+            for number in range(16):
+                corners = [number >> bit & 1 for bit in range(4)]
+                yield number, 1 + k * 2 + version, filled(corners, fill[version], grass(version), version, shadow)
+    for i, ((low, high), corners) in enumerate(meetings()):
+        tile = grass(0)
+        for kind, own in ((low, (low, high)), (high, (high,))):
+            k = KINDS.index(kind)
+            shadow = ("earth", 4) if (low, kind) == ("earth", "path") else SHADOWS[k]
+            tile = filled([corner in own for corner in corners], fills[k][0], tile, 0, shadow)
+        yield i % 16, 11 + i // 16, tile
+    for k, kind in enumerate(SOFT):
+        own = KINDS.index(kind)
+        for i, steps in enumerate(soft_corners()):
+            tile = filled([AMOUNTS[step] for step in steps], fills[own][i % 2], grass(i % 3), i, SHADOWS[own])
+            yield i % 16, SOFT_ROW + k * 14 + i // 16, tile
 
 
 def tileset():
-    pic = Picture(16 * TILE, 11 * TILE)
+    pic = Picture(16 * TILE, ROWS * TILE)
     for column, row, tile in tiles():
         for y in range(TILE):
             for x in range(TILE):
@@ -211,8 +266,11 @@ def terrains():
                 top_left, top_right, low_left, low_right = (k + 2 if number >> bit & 1 else 1 for bit in range(4))
                 wang.append({"tileid": (1 + k * 2 + version) * 16 + number,
                              "wangid": [0, top_right, 0, low_right, 0, low_left, 0, top_left]})
+    for i, (_, corners) in enumerate(meetings()):
+        top_left, top_right, low_left, low_right = (1 + (("grass",) + KINDS).index(corner) for corner in corners)
+        wang.append({"tileid": 11 * 16 + i, "wangid": [0, top_right, 0, low_right, 0, low_left, 0, top_left]})
     return {"type": "tileset", "version": "1.10", "name": "ground", "image": "ground.png", "imagewidth": 16 * TILE,
-            "imageheight": 11 * TILE, "tilewidth": TILE, "tileheight": TILE, "columns": 16, "tilecount": 176,
+            "imageheight": ROWS * TILE, "tilewidth": TILE, "tileheight": TILE, "columns": 16, "tilecount": ROWS * 16,
             "margin": 0, "spacing": 0,
             "wangsets": [{"name": "ground", "type": "corner", "tile": 0, "colors": colours, "wangtiles": wang}]}
 

@@ -110,19 +110,46 @@ def finished(pic):
     return pic
 
 
-def cottage():
+def flower_box(pic, x, y, flower):
+    plank(pic, x, y, 24, 5, "wood", 4, x, False)
+    for i in range(22):
+        pic.put(x + 1 + i, y - 1 - noise(i, x + 3) * 3, *((flower, 5) if i % 4 == 1 else ("leaf", 4 + i % 2)))
+
+
+def ivy(pic, x0, x1, bottom, height, seed):
+    """It climbs a wall from its foot, thinner the higher it gets."""
+    for x in range(x0, x1):
+        top = height * (0.35 + 0.65 * smooth_noise(x, 3, 9, seed)) * min(1, (x - x0 + 6) / 14, (x1 - x + 6) / 14)
+        for y in range(int(top)):
+            if noise(x // 2, y // 2, seed) > 0.12 + 0.4 * y / height:
+                pic.put(x, bottom - y, "leaf", 2 + (noise(x // 2, (y + 1) // 2, seed + 1) > 0.5) + (noise(x, y, seed) > 0.7))
+
+
+def cottage(neighbour=None):
+    """The keeper's own, or one of the neighbours'. Doors and windows are at the same place in all of them."""
     pic = Picture(176, 156)
-    timbered(pic, 14, 84, 148, 58, (0, 52, 91, 143))
+    shutters, flower, front = {None: ("blue", "red", "wood"), "slate": ("green", "bone", "blue"), "tiled": ("red", "gold", "green"),
+                               "ivy": ("violet", "violet", "wood")}[neighbour]
+    if neighbour == "slate":
+        masonry(pic, 14, 84, 148, 58, "wall", 5, 8, 7, 13)
+    else:
+        timbered(pic, 14, 84, 148, 58, (0, 26, 52, 91, 117, 143) if neighbour == "tiled" else (0, 52, 91, 143))
     masonry(pic, 13, 140, 150, 14, "wall", 4, 2, 7, 12)
-    door(pic, 88, 154)
+    door(pic, 88, 154, ramp=front)
     for x in (33, 125):
-        window(pic, x, 106)
-        plank(pic, x - 3, 128, 24, 5, "wood", 4, x, False)
-        for i in range(22):
-            pic.put(x - 2 + i, 127 - noise(i, x) * 3, *(("red", 5) if i % 4 == 1 else ("leaf", 4 + i % 2)))
+        window(pic, x, 106, shutters=shutters)
+        flower_box(pic, x - 3, 128, flower)
     darken(pic, 14, 88, 148, 9)
-    thatch(pic, 3, 18, 170, 74)
-    chimney(pic, 120, 3, 36)
+    if neighbour == "ivy":
+        ivy(pic, 12, 30, 152, 66, 4)
+        ivy(pic, 145, 164, 152, 52, 6)
+    if neighbour in ("slate", "tiled"):
+        slates(pic, 6, 24, 164, 66, "slate" if neighbour == "slate" else "rust")
+    else:
+        thatch(pic, 3, 18, 170, 74)
+    if neighbour == "ivy":
+        moss(pic, "earth", 0.2, 6, lift=1)
+    chimney(pic, *((24, 8, 34) if neighbour == "slate" else (80, 2, 34) if neighbour == "tiled" else (120, 3, 36)))
     moss(pic, "wall", 0.12, 3, 0.25)
     return finished(pic)
 
@@ -369,6 +396,8 @@ def make():
         yield draw.__name__, draw(), "foot"
     for draw, light in ((cottage, "flame"), (tavern, "flame"), (forge, "flame"), (fen_hut, "green")):
         yield f"{draw.__name__}_lit", draw().cut("foot").shining(light), "frame"
+    for neighbour in ("slate", "tiled", "ivy"):
+        yield "cottage_" + neighbour, cottage(neighbour), "foot"
     yield "night_ghost", sheet_ghost(False), "foot"
     for i in range(4):
         yield f"cart_{i}", cart(i, False), "frame"

@@ -1,4 +1,6 @@
 """Surfaces that many things are made of: masonry, planks, slabs, moss."""
+import bisect
+
 from pixel import Picture, noise, smooth_noise
 
 
@@ -54,6 +56,45 @@ def masonry(pic, x0, y0, w, h, ramp="wall", base=4, seed=0, row=8, block=14, per
                         grit = noise((left + px) // 2, (j * row + y), seed + 5)
                         value = level + (-1 if grit > 0.91 else 1 if grit < 0.05 else 0)
                     pic.put(x0 + x, y0 + j * row + y, ramp, value)
+
+
+def slabs(pic, x0, y0, w, h, ramp, base, rows, period, seed=0, broken=0.0):
+    """A floor of large flat stones. `rows` is a list of (height, where stones begin); it repeats after `period`
+    pixels to the side and after its height. Stones that cross the period look alike for each seed, so that pieces of a
+    floor can lie side by side. `broken` is the share of them that are cracked."""
+    high = sum(height for height, _ in rows)
+    for y in range(h):
+        band, py, k = y // high, y % high, 0
+        while py >= rows[k][0]:
+            py, k = py - rows[k][0], k + 1
+        height, cuts = rows[k]
+        for x in range(w):
+            wrap, px = divmod(x, period)
+            i = bisect.bisect_right(cuts, px) - 1
+            left = cuts[i] if i >= 0 else cuts[-1] - period
+            wide = (cuts[i + 1] if i + 1 < len(cuts) else cuts[0] + period) - left
+            crossing = left < 0 or left + wide > period
+            stone = (i % len(cuts)) * 7 + k * 31 + (0 if crossing else seed * 101) + (0 if w == period else band * 997 + (wrap - (i < 0)) * 57)
+            px -= left
+            tone = noise(stone, 1, 3)
+            level = base + (tone > 0.93) - (tone < 0.2)
+            if px == wide - 1 or py == height - 1 or (px in (0, wide - 2) and py in (0, height - 2)):
+                level = base - 2
+            elif px == 0 or py == 0:
+                level += 1
+            elif px == wide - 2 or py == height - 2:
+                level -= 1
+            elif noise((left + px) // 3, band * high + y % high, stone) > 0.95:
+                level -= 1
+            if noise(stone, 5, 9) < broken and 0 < px < wide - 1 and py < height - 1:
+                crack = wide * (0.3 + 0.4 * noise(stone, 2, 4)) + (py - height / 2) * (noise(stone, 3, 4) - 0.5) * 1.6
+                crack += 2.4 * (noise(py // 3, stone, 6) - 0.5)
+                corner = px + py if noise(stone, 6, 2) > 0.5 else wide - px + py
+                if abs(px - crack) < 0.8 or corner < 3 + 4 * noise(stone, 7, 2):
+                    level = base - 2 - (corner < 3)
+                elif 0.8 <= px - crack < 1.8:
+                    level += 1
+            pic.put(x0 + x, y0 + y, ramp, max(1, level))
 
 
 def moss(pic, ramp, amount, seed, foot=0.0, lift=0):

@@ -11,6 +11,17 @@ ACTIONS = {"idle": 2, "walk": 4, "attack": 4, "die": 3}
 LUNGE = (-2, -3, 5, 2)
 
 
+EYE = ("red", 4)
+
+
+def lighter(pic, steps):
+    """For what has to be seen against the crypt's dark floor."""
+    for y in range(pic.h):
+        for x in range(pic.w):
+            if pic.get(x, y) and pic.get(x, y)[0] in ("bark", "violet", "skin"):
+                pic.add(x, y, steps)
+
+
 def rat(action, i):
     pic = Picture(48, 24)
     x = 22 + (LUNGE[i] if action == "attack" else 0)
@@ -24,10 +35,11 @@ def rat(action, i):
     pic.ellipse(x, y, 9, 5 - (action == "die") * i * 0.6, "bark", 0.9, 0.7, -0.1)
     pic.ellipse(x + 9, y - 0.5, 5, 3.4, "bark", 0.9, 0.3)
     pic.ellipse(x + 6, y - 4.5, 2, 2.3, "skin", 0.4, 0, -0.1)
-    pic.put(x + 10, y - 2, *(("bark", 0) if action == "die" else ("red", 5)))
+    lighter(pic, 1)
+    pic.rect(x + 10, y - 2, 2, 1, *(("bark", 0) if action == "die" else EYE))
     pic.rect(x + 13, y - 1, 2, 2, "skin", 4)
     if action == "attack" and i:
-        dots(pic, {"t": ("bone", 7), "m": ("red", 2)}, "mmtmt", ".mmt.", x=x + 9, y=y + 1)
+        dots(pic, {"t": ("bone", 7), "m": ("rust", 1)}, "mmtmt", ".mmt.", x=x + 9, y=y + 1)
     pic.outline()
     return pic
 
@@ -44,7 +56,8 @@ def bat(action, i):
         pic.polygon([(x + 1 + side, y - 5), (x + 1 + side * 3.5, y - 10), (x + 1 + side * 4, y - 4)], "bark", 4)
     pic.ellipse(x, y + 1, 3.6, 4.6, "bark", 1, 0.4, -0.15)
     pic.ellipse(x + 1, y - 3, 3.8, 3.2, "bark", 1, 0.2, -0.1)
-    dots(pic, {"e": ("bark", 0) if action == "die" else ("gold", 5), "t": ("bone", 7)}, "e..e", "", ".tt.", x=x - 1, y=y - 4)
+    lighter(pic, 1)
+    dots(pic, {"e": ("bark", 0) if action == "die" else EYE, "t": ("bone", 7)}, "e..e", "", ".tt.", x=x - 1, y=y - 4)
     pic.outline()
     return pic
 
@@ -150,6 +163,8 @@ def make():
         for action, frames in ACTIONS.items():
             for i in range(frames):
                 yield f"{draw.__name__}_{action}_{i}", draw(action, i), "frame"
+                if draw in (rat, bat) and action != "die":
+                    yield f"{draw.__name__}_eyes_{action}_{i}", draw(action, i).shining("red"), "frame"
     yield "arrow", arrow(), "tight"
     yield "bone_shot", bone_shot(), "tight"
     for i in range(4):

@@ -43,21 +43,22 @@ def fence_post():
     return pic
 
 
+def side_fence(pic, x, foot, ramp, height):
+    """Two thin rails that run away from the viewer, one on each side of a post; grass shows between them."""
+    for side, level in ((-3, 5), (3, 4)):
+        for y in range(foot - height - 32, foot - height + 1):
+            for dx, dark in ((0, 0), (1, 3)):
+                if not pic.get(x + side + dx, y):
+                    pic.put(x + side + dx, y, ramp, level - dark)
+
+
 def wooden_fence_side():
-    """The same fence running away from the viewer: one cell deep, each pale before the one behind it."""
-    pic = Picture(10, 53)
-    for y in range(14, 46):
-        pic.put(6, y, "wood", 5 if y % 8 < 5 else 3)
-    for top in range(2, 34, 8):
-        plank(pic, 3, top + 1, 3, 50 - top - (26 - top) // 2, "wood", 4, top)
-        pic.put(4, top, "wood", 7)
-        pic.rect(3, top + 1, 3, 1, "wood", 6)
-        pic.put(5, top + 1, "wood", 4)
-        pic.rect(3, top + 7, 3, 1, "wood", 3)
-    for y in (37, 46):
-        pic.rect(3, y, 4, 2, "wood", 5)
-        pic.rect(3, y + 2, 4, 1, "wood", 2)
+    """The same fence running away from the viewer: one cell deep, with its post in front."""
+    pic = Picture(14, 56)
+    plank(pic, 5, 37, 4, 17, "wood", 4, 9)
+    pic.rect(5, 36, 4, 1, "wood", 7)
     pic.outline()
+    side_fence(pic, 6, 54, "wood", 12)
     return pic
 
 
@@ -90,22 +91,14 @@ def iron_fence():
 
 
 def iron_fence_side():
-    """The same fence running away from the viewer: one cell deep, each spear before the one behind it."""
-    pic = Picture(12, 76)
-    for y in range(36, 73):
-        for x in range(3, 9):
-            level = 6 if x == 3 else 5 if x < 8 else 3
-            if y > 68:
-                level = (5, 4, 4, 2)[y - 69] - (x == 8)
-            pic.put(x, y, "stone", level - 2 * (y in (44, 60)) - (x == 7 and y < 69))
-    for top in range(10, 42, 8):
-        bar(pic, 5, top, top + 31)
-        pic.put(5, top + 3, "iron", 2)
-        pic.put(6, top + 3, "iron", 1)
-    for y in (47, 62):
-        pic.rect(4, y, 4, 1, "iron", 5)
-        pic.rect(4, y + 1, 4, 1, "iron", 2)
+    """The same fence running away from the viewer: one cell deep, with its post in front."""
+    pic = Picture(14, 78)
+    pic.rect(4, 70, 6, 1, "stone", 6)
+    pic.rect(4, 71, 6, 3, "stone", 4)
+    pic.rect(9, 71, 1, 3, "stone", 3)
+    bar(pic, 6, 52, 71)
     pic.outline()
+    side_fence(pic, 6, 72, "iron", 15)
     return pic
 
 

@@ -1,22 +1,32 @@
 """The rooms, each one picture of back wall and floor with the way out in the middle of its lower edge, and the pieces
 that the crypt is laid of."""
 from church import glass, surround
-from ground import TILE, paving
+from ground import TILE
 from houses import arch, beam, boards, darken, finished, flames, timbered, window
 from items import dots
-from material import masonry, moss, plank
+from material import masonry, moss, plank, slabs
 from mobs import BONES, SKULL
 from pixel import Picture, noise
 
 WALL, RIM = 80, 8
 
 
-def flagstones(pic, x0, y0, w, h, ramp, lift=0, version=0):
-    tiles = [paving(version + i) for i in range(3)]
+# Each place has a stone of its own: the rows of its floor, and after how many pixels they repeat.
+PALE_SLABS = [(21, (0, 34, 62)), (19, (18, 50, 79)), (24, (6, 38, 70))], 96
+SMALL_TILES = [(8, (0, 8, 16, 24)), (8, (4, 12, 20, 28))], 32
+OLD_SLABS = [(17, (0, 19)), (15, (9, 25))], 32
+
+
+def coloured_light(pic, x0, y0, w, h):
+    """What a stained window lays on the floor: its panes, drawn out and pale."""
     for y in range(h):
         for x in range(w):
-            old, level = tiles[int(noise(x // TILE, y // TILE) * 3)].px[y % TILE][x % TILE]
-            pic.put(x0 + x, y0 + y, ramp, (level if old == "stone" else 2) + lift)
+            u, v = x - w / 2 - (y - h / 2) * 0.35, y / h
+            if abs(u) > w * 0.36 or abs(u) > w * 0.36 * min(1, (1.08 - v) * 5) or int(u + 99) % 9 == 0 or y % 13 == 0:
+                continue
+            pane = int(u + 99) // 9 + y // 13 * 3
+            if (x + y) % 2 == 0 and pic.get(x0 + x, y0 + y)[0] == "wall":
+                pic.put(x0 + x, y0 + y, ("gold", "red", "blue", "gold", "violet", "flame")[pane % 6], (4, 4, 4, 3, 4, 4)[pane % 6])
 
 
 def carpet(pic, x0, y0, w, h, ramp):
@@ -69,16 +79,31 @@ def nave(pic, w, h):
     for cx in range(w // 2 - 192, w + 1, 128):
         masonry(pic, cx - 8, 0, 16, WALL, "wall", 6, cx, 10, 30)
         darken(pic, cx + 5, 0, 7, WALL)
-    flagstones(pic, 0, WALL, w, h, "wall", 1)
-    flagstones(pic, 96, WALL, w - 192, 80, "wall", 2)
+    slabs(pic, 0, WALL, w, h, "wall", 5, *PALE_SLABS)
+    slabs(pic, 96, WALL, w - 192, 80, "wall", 6, *PALE_SLABS, 3)
     pic.rect(96, WALL + 80, w - 192, 4, "wall", 3)
     carpet(pic, w // 2 - 24, WALL + 84, 48, h - 84, "red")
+    for cx in (w // 2 - 128, w // 2 + 128):
+        coloured_light(pic, cx - 8, WALL + 92, 56, 78)
 
 
 def niche(pic, cx, bottom):
     arch(pic, cx, bottom, 9, 18, "stone", 1)
     dots(pic, BONES | {"g": ("bone", 0)}, *SKULL, x=cx - 5, y=bottom - 9)
     pic.rect(cx - 10, bottom, 20, 2, "stone", 5)
+
+
+def drain(pic, cx, cy):
+    """An iron grating, to which gutters lead from both sides."""
+    for x in range(cx - 120, cx + 121):
+        for y, level in ((-1, 2), (0, 1), (1, 2), (2, 5)):
+            pic.put(x, cy + y, "stone", level)
+    pic.rect(cx - 13, cy - 9, 26, 19, "stone", 5)
+    pic.rect(cx - 11, cy - 7, 22, 15, "stone", 0)
+    for x in range(cx - 10, cx + 11, 4):
+        pic.rect(x, cy - 7, 2, 15, "iron", 4)
+        pic.rect(x + 1, cy - 7, 1, 15, "iron", 2)
+    pic.rect(cx - 11, cy, 22, 1, "iron", 3)
 
 
 def mortuary(pic, w, h):
@@ -93,12 +118,13 @@ def mortuary(pic, w, h):
         pic.blit(recess, 0, 0)
         niche(pic, cx, 50)
     moss(pic, "stone", 0.06, 2)
-    flagstones(pic, 0, WALL, w, h, "stone")
+    slabs(pic, 0, WALL, w, h, "stone", 4, *SMALL_TILES)
+    drain(pic, w // 2, WALL + h * 5 // 8)
 
 
 def crypt_floor(version):
     pic = Picture(TILE, TILE)
-    flagstones(pic, 0, 0, TILE, TILE, "stone", 0, version)
+    slabs(pic, 0, 0, TILE, TILE, "stone", 2, *OLD_SLABS, version, 0.6)
     if version == 2:
         dots(pic, BONES, "B.....B", ".BbbbB.", "B.....B", x=9, y=14)
     if version == 3:

@@ -7,9 +7,9 @@ LEAVES = [[(0, 0), (1, 0), (0, 1)], [(0, 0), (1, 0), (1, 1), (2, 1)], [(0, 1), (
           [(0, 0), (0, 1), (1, 1)], [(0, 0), (1, 0), (2, 0), (1, 1)], [(1, 0), (0, 1), (1, 1), (2, 1), (1, 2)]]
 
 
-def clump(pic, rnd, blobs, ramp, centre, size, density=0.55, floor=2):
+def clump(pic, rnd, blobs, ramp, centre, size, density=0.55, floor=2, top=None):
     """A crown of leaf clusters: each blob (x, y, radius) is a ball, all of them form one big ball."""
-    top = len(RAMPS[ramp]) - 1
+    top = top or len(RAMPS[ramp]) - 1
     for bx, by, r in blobs:
         for y in range(int(by - r) - 1, int(by + r) + 2):
             for x in range(int(bx - r) - 1, int(bx + r) + 2):
@@ -83,6 +83,54 @@ def tree_full():
     return pic
 
 
+def tree_birch(i):
+    """Pale and slender, and already turning; the second is younger."""
+    rnd = dice(f"birch {i}")
+    pic = Picture(92, 136)
+    tips = []
+    limb(pic, rnd, 46, 131, -math.pi / 2 + 0.02, 62, 6.5, 0, tips, "bone", 0.1)
+    for y in range(60, 131):
+        for x in range(30, 62):
+            if pic.get(x, y) and noise(x // 3, y, 4) > 0.86:
+                pic.put(x, y, "bark", 2)
+    roots(pic, rnd, 46, 131, 7)
+    blobs = [(46, 18, 12), (36, 30, 12), (57, 31, 12), (45, 40, 15), (28, 48, 11), (64, 50, 12), (40, 58, 13), (56, 62, 12),
+             (27, 66, 10), (68, 68, 10), (38, 78, 10), (55, 80, 10)]
+    if i:
+        blobs = [(47, 40, 11), (36, 52, 12), (58, 54, 11), (46, 64, 14), (31, 70, 10), (62, 72, 11), (45, 84, 12), (58, 88, 8)]
+    clump(pic, rnd, blobs, "leaf", (44, 44 + i * 22), (34, 42), 0.55, 3)
+    for _ in range(620):
+        x, y = rnd.randrange(8, 84), rnd.randrange(4, 98)
+        ramp, level = pic.get(x, y) or ("", 0)
+        if ramp == "leaf" and level > 2:
+            for dx, dy in rnd.choice(LEAVES):
+                if pic.get(x + dx, y + dy):
+                    pic.put(x + dx, y + dy, "gold", level - 2 + (level == 3))
+    pic.outline()
+    return pic
+
+
+def tree_gnarled():
+    """Long dead, hollow, and hung with moss."""
+    rnd = dice("gnarled 7")
+    pic = Picture(132, 120)
+    tips = []
+    limb(pic, rnd, 66, 113, -math.pi / 2 + 0.22, 20, 15, 0, [], bend=0.1)
+    for angle, length, width in ((-2.5, 22, 8), (-0.62, 20, 8), (-1.7, 17, 7)):
+        limb(pic, rnd, 70, 95, angle, length, width, 2, tips, bend=1.3)
+    roots(pic, rnd, 66, 113, 15)
+    pic.ellipse(68, 101, 3, 5, "bark", 0, 0, -1)
+    pic.outline()
+    for x, y in tips:
+        away = math.atan2(y - 92, x - 68)
+        for turn in (-0.5, 0.5):
+            twig(pic, rnd, x, y, away + turn, 6 + rnd.random() * 7)
+        for k in range(rnd.randrange(4, 13)):
+            pic.put(x + k // 5 % 2, y + 2 + k, "pine", 3 - (k > 7))
+            pic.put(x - 2, y + 2 + k * 0.6, "pine", 4 - (k > 5))
+    return pic
+
+
 def tree_bare():
     rnd = dice("bare 12")
     pic = Picture(140, 132)
@@ -135,6 +183,20 @@ def tree_pine():
     return pic
 
 
+def stand_flat(pic, depth=5):
+    """Leaves that reach the ground along a line, with grass before them, instead of ending in a ball."""
+    ground = max(y for y in range(pic.h) if any(pic.px[y])) - depth
+    for x in range(pic.w):
+        for y in range(ground + 1, pic.h):
+            pic.clear(x, y)
+        if pic.get(x, ground):
+            pic.put(x, ground, pic.get(x, ground)[0], 1)
+            if noise(x // 2, 3, 8) > 0.45:
+                pic.put(x, ground + 1, "grass", 2)
+                for k in range(int(noise(x, 5, 8) * 4)):
+                    pic.put(x, ground - k, "grass", 3 + k // 2)
+
+
 def bush(name, ramp, blobs, berries=None):
     rnd = dice(name)
     pic = Picture(56, 44)
@@ -148,6 +210,52 @@ def bush(name, ramp, blobs, berries=None):
                 pic.put(x, y + 1, berries, 3)
                 pic.put(x + 1, y + 1, berries, 2)
     pic.outline()
+    stand_flat(pic)
+    return pic
+
+
+def thicket(i):
+    """The hedge around the parish: briars as high as a man's chest, too dense for anybody."""
+    rnd = dice(f"thicket {i}")
+    pic = Picture(116, 52)
+    blobs = [(17 + k * 9.2, 29 + rnd.randrange(-4, 5), 11 + rnd.randrange(4)) for k in range(10)]
+    blobs += [(13 + k * 13, 37, 10) for k in range(8)]
+    clump(pic, rnd, sorted(blobs, key=lambda blob: blob[1]), "pine", (58, 32), (70, 24), 0.62, 1, 4)
+    for _ in range(5):
+        x, y, reach, rise = rnd.randrange(12, 80), rnd.randrange(26, 36), rnd.randrange(16, 30), rnd.randrange(9, 16)
+        for k in range(reach):
+            arch_y = y - math.sin(k / reach * math.pi) * rise
+            pic.put(x + k, arch_y, "rust", 2 + (k % 5 == 2))
+            if k % 4 == 1:
+                pic.put(x + k, arch_y - 1, "leaf", 4)
+    for _ in range(16):
+        x, y = rnd.randrange(8, 108), rnd.randrange(18, 42)
+        if pic.get(x, y) and pic.get(x + 1, y + 1):
+            pic.art(x, y, ["ab", "bc"], {"a": ("red", 4), "b": ("red", 3), "c": ("red", 2)} if i % 2 else
+                    {"a": ("leaf", 5), "b": ("leaf", 4), "c": ("leaf", 3)})
+    pic.outline()
+    stand_flat(pic, 6)
+    return pic
+
+
+def shaded(pic, tree, x, foot, dark):
+    """Puts a tree into a picture, darker by so many steps; far ones lose their colour."""
+    for j in range(tree.h):
+        for k in range(tree.w):
+            ramp, level = tree.px[j][k] or ("", 0)
+            if ramp:
+                pic.put(x - tree.w // 2 + k, foot - tree.h + j, "pine" if ramp == "leaf" and dark == 3 else ramp, max(0, level - dark))
+
+
+def woods(i):
+    """The great wood around the parish, in its own shade: nobody goes in, and nobody fells it."""
+    trees = {"pine": tree_pine().cut("foot"), "full": tree_full().cut("foot")}
+    order = ((("pine", 48, 142, 3), ("full", 108, 134, 3), ("pine", 164, 146, 3), ("full", 60, 168, 2), ("pine", 112, 176, 1),
+              ("full", 156, 172, 2)), (("full", 58, 136, 3), ("pine", 104, 144, 3), ("full", 156, 138, 3), ("pine", 46, 172, 1),
+              ("pine", 94, 180, 2), ("full", 148, 172, 2)), (("pine", 60, 140, 2),), (("full", 60, 140, 2),))
+    pic = Picture(212 if i < 2 else 120, 184)
+    for kind, x, foot, dark in order[i]:
+        shaded(pic, trees[kind], x, foot, dark)
     return pic
 
 
@@ -200,7 +308,14 @@ def make():
     violet, gold = ("violet", 4, "gold", 5), ("gold", 4, "rust", 4)
     yield "tree_full", tree_full(), "foot"
     yield "tree_bare", tree_bare(), "foot"
+    for i in range(2):
+        yield f"tree_birch_{i}", tree_birch(i), "foot"
+    yield "tree_gnarled", tree_gnarled(), "foot"
     yield "tree_pine", tree_pine(), "foot"
+    for i in range(3):
+        yield f"thicket_{i}", thicket(i), "foot"
+    for i in range(4):
+        yield f"woods_{i}", woods(i), "foot"
     yield "sapling_pine", sapling("pine"), "foot"
     yield "sapling", sapling("leaf"), "foot"
     yield "bush_round", bush("b1", "leaf", [(27, 16, 11), (17, 23, 11), (38, 23, 11), (27, 28, 13)]), "foot"

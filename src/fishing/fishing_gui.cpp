@@ -127,7 +127,6 @@ void FishingGUI::Open(Ref<WorldGameObject> fishing_spot) {
             _equipped_fishing_rod->id, "\", is_to_right = ", is_to_right);
     RedrawSelectedBait();
     ChangeState(State::BaitChoosing);
-    txt_pull_hint->SetText(KeyHint(GameKey::MiniGameAction));
 }
 
 // The animator shows him fishing to the left; the spot's point says whether he is to be mirrored.
@@ -189,6 +188,12 @@ void FishingGUI::ShowPartsOfState() {
     pulling_go->SetActive(parts.track);
     txt_casting_hint->SetText(parts.casting_hint ? KwL::L(parts.casting_hint, KeyHint(GameKey::Interaction))
                                                  : "");
+    txt_pull_hint->SetText(KeyHint(GameKey::MiniGameAction));
+}
+
+void FishingGUI::OnInputSourceChanged() {
+    ShowPartsOfState();
+    BaseGUI::OnInputSourceChanged();
 }
 
 bool FishingGUI::EnterState() {

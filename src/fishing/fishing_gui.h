@@ -71,6 +71,7 @@ public:
     // A fish that is landed already goes into the bag.
     void Hide(bool play_hide_sound = true) override;
     bool OnPressedBack() override { return CloseByKey(); }
+    void OnInputSourceChanged() override;
     void Update() override;
 
     FishingState state() const { return _state; }

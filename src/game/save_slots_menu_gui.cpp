@@ -168,6 +168,11 @@ void SaveSlotsMenuGUI::RedrawSlots(Slots slot_datas, bool focus_on_first) {
     if (for_gamepad() && is_shown()) gamepad_controller()->ReinitItems(focus_on_first);
 }
 
+void SaveSlotsMenuGUI::OnInputSourceChanged() {
+    RedrawSlots(_slot_datas, false);
+    BaseMenuGUI::OnInputSourceChanged();
+}
+
 void SaveSlotsMenuGUI::OnSlotGamepadOvered(const Shared<SaveSlotData>& slot_data) {
     if (!for_gamepad()) return;
     _gamepad_focused_slot = slot_data;

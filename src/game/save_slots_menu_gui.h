@@ -57,6 +57,7 @@ public:
     void OnClosePressed() override;
     bool OnPressedSelect() override;
     bool OnPressedBack() override;
+    void OnInputSourceChanged() override;
     bool OnPressedOption2() override;
 
     void OnSlotsLoaded(const Slots& slots);

@@ -31,7 +31,6 @@ namespace {
 struct Windows {
     std::vector<Ref<BaseGUI>> stack;
     std::int64_t changed_at_frame = -1;
-    bool for_gamepad = false;
     Event<BaseGUI&> opened;
     Event<BaseGUI&> closed;
 };
@@ -102,15 +101,19 @@ void BaseGUI::HideAll() {
 }
 Ref<BaseGUI> BaseGUI::active_gui() { return ExtentionTools::LastElement(windows->stack); }
 bool BaseGUI::all_guis_closed() { return windows->stack.empty(); }
-bool BaseGUI::for_gamepad() { return windows->for_gamepad; }
-void BaseGUI::set_for_gamepad(bool value) { windows->for_gamepad = value; }
+bool BaseGUI::for_gamepad() { return VornInput::gamepad_active(); }
 
-void BaseGUI::UpdateSourceType() {
-    if (all_guis_closed()) set_for_gamepad(VornInput::gamepad_active());
-}
-
-void BaseGUI::UpdateSourceType(bool force) {
-    if (force || (add_to_opened_stack && all_guis_closed())) set_for_gamepad(VornInput::gamepad_active());
+void BaseGUI::FollowInputMethod() {
+    if (all_guis_closed()) return;
+    if (for_gamepad()) {
+        // The press that has woken the gamepad only shows its focus.
+        for (const GameKey key : {GameKey::Select, GameKey::Option1, GameKey::Option2})
+            VornInput::WaitForRelease(key);
+        VornInput::WaitForReleaseNavigationKeys();
+    }
+    for (const Ref<BaseGUI>& window : std::vector(opened_windows())) {
+        if (window) window->OnInputSourceChanged();
+    }
 }
 
 bool BaseGUI::IsLastClickRightButton() {
@@ -136,7 +139,6 @@ void BaseGUI::Open() { Open(true); }
 void BaseGUI::Open(bool play_open_sound) {
     LogInfo("<color=green>Open GUI:</color> ", type().name);
     if (_is_shown) LogWarning("window ", object().name(), " is already opened");
-    UpdateSourceType(false);
     _open_frame = Time::frame();
     _is_shown = true;
     object().SetActive(true);
@@ -146,7 +148,7 @@ void BaseGUI::Open(bool play_open_sound) {
     UpdatePixelPerfect();
     if (add_to_opened_stack) PutOnTop(play_open_sound);
     windows->opened.Fire(*this);
-    if (!for_gamepad()) _keyboard_scrolls = AllBelow<ScrollWithKeyboard>(object());
+    _keyboard_scrolls = AllBelow<ScrollWithKeyboard>(object());
 }
 
 void BaseGUI::PutOnTop(bool play_open_sound) {
@@ -197,6 +199,13 @@ void BaseGUI::OnHiddenByAnotherGUI() {
     if (_gamepad_controller) _gamepad_controller->Disable();
 }
 
+void BaseGUI::OnInputSourceChanged() {
+    InitPlatformDependentStuff();
+    if (_button_tips) _button_tips->Redraw();
+    is_shown_and_top() ? OnAboveWindowClosed() : OnHiddenByAnotherGUI();
+    RecalcAllAnchors();
+}
+
 // ---- The gamepad ----
 
 void BaseGUI::FocusOn(const Ref<GamepadNavigationItem>& item) {
@@ -209,11 +218,12 @@ void BaseGUI::FocusOn(const Ref<GamepadNavigationItem>& item) {
     }
 }
 
-void BaseGUI::GiveFocusBack(int group) {
+void BaseGUI::GiveFocusBack() {
     InitPlatformDependentStuff();
     if (!_is_shown || !for_gamepad() || !_gamepad_controller) return;
     _gamepad_controller->ReinitItems(false);
-    _gamepad_controller->RestoreFocus(group);
+    _gamepad_controller->RestoreFocus();
+    if (!_gamepad_controller->focused_item()) _gamepad_controller->FocusOnFirstActive();
 }
 
 void BaseGUI::BindButton(const Ref<engine::Button>& button) {
@@ -230,7 +240,7 @@ void BaseGUI::BindButton(const Ref<engine::Button>& button) {
 }
 
 void BaseGUI::PrintTips(const std::vector<GameKeyTip>& tips) {
-    if (for_gamepad() && _button_tips) _button_tips->Print(tips);
+    if (_button_tips) _button_tips->Print(tips);
 }
 
 void BaseGUI::PrintSelectTips(const std::string& select_text, bool active) {

@@ -31,11 +31,10 @@ public:
     // Closes every open window, without its sound.
     static void HideAll();
 
-    // Whether the open windows are used with a gamepad. The first window of the stack decides it for all.
+    // Whether the gamepad is the input method.
     static bool for_gamepad();
-    static void set_for_gamepad(bool value);
-    // Follows the input method, unless a window is open.
-    static void UpdateSourceType();
+    // Sets the open windows up for the device that the player has just taken.
+    static void FollowInputMethod();
     // True only while a press or click of the right mouse button is being delivered.
     static bool IsLastClickRightButton();
     // The same for a finger, which in some windows only selects.
@@ -66,9 +65,10 @@ public:
     Ref<engine::GuiRect> ui_rect() const;
 
     // It is on top again, or no longer.
-    virtual void OnAboveWindowClosed() {}
+    virtual void OnAboveWindowClosed() { GiveFocusBack(); }
     virtual void OnHiddenByAnotherGUI();
-    virtual void OnInputSourceChanged() {}
+    // The player has changed the device while it is open. What it draws for one of them is drawn anew here.
+    virtual void OnInputSourceChanged();
 
     // Switches the focus, and the parts for mouse or gamepad, on or off.
     void InitPlatformDependentStuff();
@@ -86,8 +86,8 @@ public:
 
     // Collects what can have the focus, and gives that to this item or else to the first. Only when on top.
     void FocusOn(const Ref<GamepadNavigationItem>& item = nullptr);
-    // For OnAboveWindowClosed: takes the gamepad again and puts its focus where it last was in this group.
-    void GiveFocusBack(int group = 0);
+    // Takes the gamepad again and puts its focus where it last was.
+    void GiveFocusBack();
     // Lets it press a button, through the navigation item beside that.
     void BindButton(const Ref<engine::Button>& button);
     // Says which key does what. The line is seen while the window is on top, and emptied when it hides.
@@ -120,8 +120,6 @@ public:
 protected:
     // For the handler of a key that does what the close button does.
     bool CloseByKey();
-    // Follows the input method when told to, or when it is about to be the first window of the stack.
-    void UpdateSourceType(bool force);
 
 private:
     void PutOnTop(bool play_open_sound);

@@ -4,19 +4,23 @@
 
 TYPE(ButtonTipsStr, engine::Component);
 
-void ButtonTipsStr::Clear() { SetText(FindLabel(), {}); }
+void ButtonTipsStr::Clear() { Print({}); }
 
-void ButtonTipsStr::Print(const std::vector<GameKeyTip>& tips, std::string_view separator) {
+void ButtonTipsStr::Print(std::vector<GameKeyTip> tips, std::string separator) {
+    _tips = std::move(tips);
+    _separator = std::move(separator);
+    Redraw();
+}
+
+void ButtonTipsStr::Redraw() {
     std::string line;
-    for (const GameKeyTip& tip : tips) {
+    for (const GameKeyTip& tip : _tips) {
         const std::string text = tip.ToString();
         line += text;
-        if (!text.empty() && &tip != &tips.back()) line += separator;
+        if (!text.empty() && &tip != &_tips.back()) line += _separator;
     }
     SetText(FindLabel(), std::move(line));
 }
-
-void ButtonTipsStr::Print(const GameKeyTip& tip) { SetText(FindLabel(), tip.ToString()); }
 
 void ButtonTipsStr::SetCovered(bool covered) {
     if (FindLabel()) label->SetEnabled(!covered);

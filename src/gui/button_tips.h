@@ -1,6 +1,6 @@
 #pragma once
 
-#include <string_view>
+#include <string>
 #include <vector>
 
 #include "gui/widgets_fwd.h"
@@ -12,15 +12,20 @@ public:
     Ref<engine::Label> label;  // left out, the one beside it
 
     void Clear();
+    // Says the same for the device that is in use now.
+    void Redraw();
     // Makes way for the line of a window on top, and keeps its text.
     void SetCovered(bool covered);
-    void Print(const std::vector<GameKeyTip>& tips, std::string_view separator = "   ");
-    void Print(const GameKeyTip& tip);
+    void Print(std::vector<GameKeyTip> tips, std::string separator = "   ");
+    void Print(const GameKeyTip& tip) { Print(std::vector{tip}); }
     // Closing and going back need no words: the line stays as it is.
     void PrintClose([[maybe_unused]] bool gamepad_only = true) {}
     void PrintBack([[maybe_unused]] bool gamepad_only = true) {}
 
 private:
+    std::vector<GameKeyTip> _tips;
+    std::string _separator;
+
     const Ref<engine::Label>& FindLabel();
 
     FIELDS(ButtonTipsStr, label)

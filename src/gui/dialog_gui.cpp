@@ -100,6 +100,9 @@ void DialogButtonsGUI::Init() {
     }
     _button_tips = object().GetComponentInChildren<ButtonTipsStr>(Among::All);
     _table = object().GetComponentInChildren<engine::Table>(Among::All);
+    VornInput::on_input_changed().Add({this, [](DialogButtonsGUI& self) {
+                                           if (self.active()) self.Redraw();
+                                       }});
 }
 
 void DialogButtonsGUI::Set(const std::string& text_1, Callback<> delegate_1, const std::string& text_2,

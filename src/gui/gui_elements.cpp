@@ -163,7 +163,7 @@ void GUIElements::Init() {
     ReLinkElements();
     RecalcScreenResolution(-1, -1);
     VornInput::on_input_changed().Add([] {
-        BaseGUI::UpdateSourceType();
+        BaseGUI::FollowInputMethod();
         // The hint over the thing before the player names a key of the device.
         if (MainGame::game_started && MainGame::me->player)
             MainGame::me->player->components().interaction().RedrawCurrentInteractiveHint();
@@ -327,11 +327,6 @@ void GUIElements::ClearWhatTheGameLeft() {
     relation->Hide();
     relation->ChangeHUDAlpha(true, false);
     relation->npc_tasks->ForgetHiddenTasks();
-}
-
-bool GUIElements::dont_allow_change_input_method() {
-    const std::vector<Ref<BaseGUI>>& open = BaseGUI::opened_windows();
-    return open.size() > 1 || (open.size() == 1 && !(me && open.front() == me->main_menu.get()));
 }
 
 void GUIElements::Update() {

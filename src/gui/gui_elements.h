@@ -189,8 +189,6 @@ public:
     void CloseAllInGameWindows();
     // When play stops: takes away all that floats, flies or speaks, without letting it call back.
     void ClearWhatTheGameLeft();
-    // Whether the open windows must stay with the mouse or the gamepad they were opened for.
-    static bool dont_allow_change_input_method();
 
     void OnEnable() override;
     void Update() override;

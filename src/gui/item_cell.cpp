@@ -285,9 +285,8 @@ void BaseItemCellGUI::InitInputBehaviour(int navigation_group, int navigation_su
     if (!focus) return;
     focus->group = navigation_group;
     focus->sub_group = navigation_sub_group;
-    focus->set_active(BaseGUI::for_gamepad());
+    focus->set_active(true);
     _mouse_overed = false;
-    if (!BaseGUI::for_gamepad()) return;
     focus->SetCallbacks({this, [](BaseItemCellGUI& self) { self.OnOver(true); }},
                         {this, [](BaseItemCellGUI& self) { self.OnOut(true); }},
                         {this, [](BaseItemCellGUI& self) { self.OnPressed(true); }});
@@ -355,11 +354,10 @@ void BaseItemCellGUI::SetVisualyOveredState(bool overed, bool) {
 
 // ---- The base of inventory panels ----
 
-void BaseInventoryWidget::Open(Shared<Inventory> inventory, bool for_gamepad, InventoryType type) {
+void BaseInventoryWidget::Open(Shared<Inventory> inventory, InventoryType type) {
     if (!initialized) Init();
     _opened_at_frame = engine::Time::frame();
     this->inventory = std::move(inventory);
-    this->for_gamepad = for_gamepad;
     inventory_type = type;
     if (header_label && this->inventory) header_label->SetText(this->inventory->name());
 }

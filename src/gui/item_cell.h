@@ -190,8 +190,7 @@ public:
 
     // A panel builds its cells here and sets `initialized`.
     virtual void Init() {}
-    virtual void Open(Shared<Inventory> inventory, bool for_gamepad,
-                      InventoryType type = InventoryType::None);
+    virtual void Open(Shared<Inventory> inventory, InventoryType type = InventoryType::None);
     virtual void Redraw() {}
     virtual void SetCustomNavigationTarget([[maybe_unused]] BaseInventoryWidget& widget,
                                            [[maybe_unused]] Direction direction) {}
@@ -206,7 +205,6 @@ public:
 
     Shared<Inventory> inventory;
     bool initialized = false;
-    bool for_gamepad = false;
     InventoryType inventory_type = InventoryType::None;
 
 private:

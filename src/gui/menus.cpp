@@ -52,7 +52,10 @@ void BaseMenuGUI::Hide(bool play_sound) {
     BaseGUI::Hide(play_sound);
 }
 
-void BaseMenuGUI::OnAboveWindowClosed() { GiveFocusBack(); }
+void BaseMenuGUI::OnInputSourceChanged() {
+    for (const Ref<MenuItemGUI>& item : items) item->OnOut(false);
+    BaseGUI::OnInputSourceChanged();
+}
 
 void BaseMenuGUI::UpdatTip(bool) {
     PrintTips({GameKeyTip(GameKey::Select, "select"), GameKeyTip(GameKey::Back, back_btn_text)});

@@ -18,7 +18,7 @@ public:
     void Init() override;
     void Open() override;
     void Hide(bool play_sound = true) override;
-    void OnAboveWindowClosed() override;
+    void OnInputSourceChanged() override;
     // Shows the gamepad's keys for "select" and "back".
     virtual void UpdatTip(bool select_active);
     // Hides the hideable controls, or brings back those that were shown before.

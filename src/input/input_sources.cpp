@@ -164,10 +164,6 @@ void GamePadController::Update() {
     CountEmulationDown();
 }
 
-bool GamePadController::IsActive() const {
-    return BaseInputController::IsActive() || _emulated_key != GamePadButton::None;
-}
-
 void GamePadController::Vibrate(float strength, float duration) {
     if (Gamepad* pad = Input::gamepad()) pad->Vibrate(strength, duration);
 }

@@ -40,8 +40,8 @@ public:
     GameKeys pressed_keys;
 
     virtual void Update();
-    // Whether the player is using it right now.
-    virtual bool IsActive() const { return !holded_keys.empty() || dir != glm::vec2(0); }
+    // Whether the player has just done something with it. What is only held may be a stick that is worn.
+    bool IsActive() const { return !pressed_keys.empty(); }
     glm::vec2 direction() const { return dir; }
 
 protected:
@@ -120,7 +120,6 @@ public:
     static int ActionOf(GamePadButton button);
 
     void Update() override;
-    bool IsActive() const override;
     void Vibrate(float strength, float duration);
 
     void EmulateKeyPress(GamePadButton button, float len = 0.2f, bool pause_after_release = true);

@@ -42,8 +42,7 @@ struct Layer {
     GamePadController gamepad;
     KeyboardController keyboard;
 
-    bool gamepad_active = false;
-    bool touch_active = engine::System::is_phone();
+    InputMethod method = engine::System::is_phone() ? InputMethod::Touch : InputMethod::KeyboardAndMouse;
     Event<> on_input_changed;
 
     GameKeys pressed, held, wait_for_release;
@@ -56,7 +55,7 @@ struct Layer {
         keyboard.Update();
         pressed = held = {};
         FollowInputMethod();
-        if (gamepad_active) {
+        if (method == InputMethod::Gamepad) {
             Take(gamepad);
         } else {
             Take(touch);
@@ -69,16 +68,15 @@ struct Layer {
     }
 
     void FollowInputMethod() {
-        const bool finger = !engine::Input::touches().empty();
-        const std::pair before(gamepad_active, touch_active);
+        const InputMethod before = method;
         if (gamepad.IsActive()) {
-            gamepad_active = true;
-            touch_active = false;
-        } else if (finger || keyboard.IsActive()) {
-            gamepad_active = false;
-            if (finger || !keyboard.pressed_keys.empty()) touch_active = finger;
+            method = InputMethod::Gamepad;
+        } else if (!engine::Input::touches().empty()) {
+            method = InputMethod::Touch;
+        } else if (keyboard.IsActive()) {
+            method = InputMethod::KeyboardAndMouse;
         }
-        if (std::pair(gamepad_active, touch_active) != before) on_input_changed.Fire();
+        if (method != before) on_input_changed.Fire();
     }
 
     void Take(const BaseInputController& source) {
@@ -117,9 +115,7 @@ Ref<VornInput> VornInput::me() { return SingletonGameObjects::FindOrCreate<VornI
 
 void VornInput::Init() { LogInfo(me()->object().name(), " started"); }
 
-bool VornInput::gamepad_active() { return layer->gamepad_active; }
-
-bool VornInput::touch_active() { return layer->touch_active; }
+InputMethod VornInput::input_method() { return layer->method; }
 
 Event<>& VornInput::on_input_changed() { return layer->on_input_changed; }
 

@@ -7,6 +7,8 @@
 #include "foundation/text/engine_words.h"
 #include "input/game_key.h"
 
+enum class InputMethod { KeyboardAndMouse, Gamepad, Touch };
+
 // What the player wants in this frame: `VornInput::GetKeyDown(GameKey::Work)`. It listens to the gamepad, or
 // else to keyboard, mouse and touch controls together, whichever was used last. Keys that move through lists
 // repeat while they are held. It is refreshed before the pointer and all updates.
@@ -30,10 +32,10 @@ public:
 
     // ---- The input method ----
 
-    static bool gamepad_active();
-    // Whether the last input came from a finger; on a phone so from the start.
-    static bool touch_active();
-    // Fires when one of the two changes.
+    // That of the last press. Whoever draws something for a device asks here each time, and keeps no copy.
+    static InputMethod input_method();
+    static bool gamepad_active() { return input_method() == InputMethod::Gamepad; }
+    static bool touch_active() { return input_method() == InputMethod::Touch; }
     static Event<>& on_input_changed();
 
     // ---- Keys ----

@@ -91,10 +91,9 @@ void BuildItemGUI::InitPrefab() {
     object().SetActive(false);
 }
 
-void BuildItemGUI::Init(const Def<CraftDefinition>& definition, bool can_craft, bool for_gamepad) {
+void BuildItemGUI::Init(const Def<CraftDefinition>& definition, bool can_craft) {
     _craft_definition = definition;
     _can_craft = can_craft;
-    _for_gamepad = for_gamepad;
     InitIcon();
     tooltip->SetCraftDefinition(definition);
     button->SetUsable(can_craft);
@@ -113,14 +112,17 @@ void BuildItemGUI::InitIcon() {
 }
 
 void BuildItemGUI::OnOver() {
-    ExtentionTools::Activate(_for_gamepad ? gamepad_selection : mouse_selection);
-    if (_for_gamepad) GUIElements::me->builds->UpdateTip(_can_craft);
+    ExtentionTools::Activate(BaseGUI::for_gamepad() ? gamepad_selection : mouse_selection);
+    GUIElements::me->builds->UpdateTip(_can_craft);
 }
 
-void BuildItemGUI::OnOut() { ExtentionTools::Deactivate(_for_gamepad ? gamepad_selection : mouse_selection); }
+void BuildItemGUI::OnOut() {
+    ExtentionTools::Deactivate(gamepad_selection);
+    ExtentionTools::Deactivate(mouse_selection);
+}
 
 void BuildItemGUI::OnItemSelect() {
-    VornInput::ClearKeyDown(_for_gamepad ? GameKey::Select : GameKey::LeftClick);
+    VornInput::ClearKeyDown(BaseGUI::for_gamepad() ? GameKey::Select : GameKey::LeftClick);
     Select();
 }
 
@@ -147,7 +149,7 @@ void BuildsGUI::Open(const Shared<CraftsInventory>& crafts_inventory, Ref<WorldG
     if (crafts_inventory) {
         for (const Def<ObjectCraftDefinition>& recipe : crafts_inventory->GetObjectCraftsList()) {
             if (!MainGame::me->save->IsCraftVisible(*recipe)) continue;
-            _build_items.Add(_item_prefab).Init(recipe, Building().CanBuild(recipe), for_gamepad());
+            _build_items.Add(_item_prefab).Init(recipe, Building().CanBuild(recipe));
         }
     }
     _build_items.LayOut();

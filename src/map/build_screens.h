@@ -33,7 +33,7 @@ public:
 
     // Once, on the template.
     void InitPrefab();
-    void Init(const Def<CraftDefinition>& definition, bool can_craft, bool for_gamepad);
+    void Init(const Def<CraftDefinition>& definition, bool can_craft);
 
     void OnOver();
     void OnOut();
@@ -49,7 +49,6 @@ private:
     Ref<engine::Widget> widget;
     Ref<GamepadNavigationItem> gamepad_item;
     Def<CraftDefinition> _craft_definition;
-    bool _for_gamepad = false;
     bool _can_craft = false;
 
     FIELDS(BuildItemGUI, icon, gamepad_selection, mouse_selection)

@@ -116,7 +116,7 @@ void ChestGUI::RedrawTips() {
     PrintTips(tips);
 }
 
-void ChestGUI::OnCountWindowClosed() {
+void ChestGUI::OnAboveWindowClosed() {
     PointAt(_last_selected_panel ? _last_selected_panel->selected_item_gui() : nullptr);
 }
 

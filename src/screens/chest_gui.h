@@ -26,6 +26,7 @@ public:
     void CustomMove1Pressed() { MoveSelected(Amount::One); }
     void OnCustomMultiplePressed() { MoveSelected(Amount::Chosen); }
 
+    void OnAboveWindowClosed() override;
     bool OnPressedOption1() override;
     void Update() override;
 
@@ -33,7 +34,6 @@ private:
     InventoryPanelGUI& panel(bool players) const;
     void MoveSelected(Amount amount);
     void RedrawTips();
-    void OnCountWindowClosed() override;
 
     Ref<InventoryPanelGUI> _last_selected_panel;  // kept from one opening to the next
 

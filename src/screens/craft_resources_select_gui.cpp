@@ -55,9 +55,8 @@ bool CraftResourcesSelectGUI::current_item_is_selectable() const {
 }
 
 void CraftResourcesSelectGUI::OnItemOver() {
-    if (for_gamepad()) {
-        PrintTips({GameKeyTip::Select(current_item_is_selectable()), GameKeyTip::Back()});
-    } else if (current_item_gui() && _inventory_panel->selected_item_is_empty()) {
+    PrintTips({GameKeyTip::Select(current_item_is_selectable()), GameKeyTip::Back()});
+    if (!for_gamepad() && current_item_gui() && _inventory_panel->selected_item_is_empty()) {
         current_item_gui()->SetVisualyOveredState(false);
     }
 }

@@ -42,6 +42,11 @@ const std::vector<Ref<BaseItemCellGUI>>& EquipToToolbarGUI::keyboard_cells() con
 
 void EquipToToolbarGUI::OnClickedBack() { GUIElements::me->inventory->OnEquipmentBackClicked(); }
 
+void EquipToToolbarGUI::OnInputSourceChanged() {
+    _toolbar->Redraw();
+    BaseGUI::OnInputSourceChanged();
+}
+
 bool EquipToToolbarGUI::OnPressedBack() {
     Hide();
     return true;

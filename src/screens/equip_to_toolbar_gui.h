@@ -22,6 +22,7 @@ public:
 
     void OnClickedBack();
     bool OnPressedBack() override;
+    void OnInputSourceChanged() override;
     void Update() override;
 
 private:

@@ -76,7 +76,7 @@ void InventoryPanelGUI::AddSeparator() {
 
 void InventoryPanelGUI::AddGrid(const Shared<Inventory>& inventory, int group, int sub_group) {
     const Ref<InventoryWidget> widget = &_widgets.Add(_inventory_widget_template);
-    widget->Open(inventory, BaseGUI::for_gamepad(), group, sub_group, dont_show_empty_rows);
+    widget->Open(inventory, group, sub_group, dont_show_empty_rows);
     widget->SetCallbacks(
         {this, [widget](InventoryPanelGUI& self, BaseItemCellGUI& cell) { self.OnItemOver(*widget, cell); }},
         {this, &InventoryPanelGUI::OnItemOut},
@@ -88,7 +88,7 @@ void InventoryPanelGUI::AddGrid(const Shared<Inventory>& inventory, int group, i
 void InventoryPanelGUI::AddCustom(const Ref<CustomInventoryWidget>& preset,
                                   const Shared<Inventory>& inventory, int group, int sub_group) {
     const Ref<CustomInventoryWidget> widget = &_custom_widgets.Add(preset, &_widgets_table->object());
-    widget->Open(inventory, BaseGUI::for_gamepad(), group, sub_group,
+    widget->Open(inventory, group, sub_group,
                  {this, [widget](InventoryPanelGUI& self) { self.OnCustomItemOver(*widget); }});
 }
 

@@ -9,6 +9,7 @@
 #include "foundation/lists.h"
 #include "foundation/text/kwl.h"
 #include "game/main_game.h"
+#include "gui/base_gui.h"
 #include "gui/bubbles/tooltip.h"
 #include "gui/gamepad_navigation.h"
 #include "gui/tables.h"
@@ -61,12 +62,12 @@ void InventoryWidget::Init() {
     initialized = true;
 }
 
-void InventoryWidget::Open(Shared<Inventory> shown, bool gamepad, int navigation_group,
+void InventoryWidget::Open(Shared<Inventory> shown, int navigation_group,
                            int navigation_sub_group, bool hide_empty_rows) {
     Init();
     object().SetActive(true);
     if (!shown) shown = Shared<Inventory>::Make(*MainGame::me->player);
-    BaseInventoryWidget::Open(shown, gamepad);
+    BaseInventoryWidget::Open(shown);
     inventory_item = shown->data();
     dont_show_empty_rows = hide_empty_rows;
     if (!custom_size) {
@@ -233,7 +234,7 @@ Ref<BaseItemCellGUI> InventoryWidget::ItemAt(int index) const {
 
 void InventoryWidget::OnItemOver(BaseItemCellGUI& cell) {
     _on_over(cell);
-    if (!for_gamepad || !items_table) return;
+    if (!BaseGUI::for_gamepad() || !items_table) return;
     // At the first and the last row, the heading and the edge come into sight too.
     const int row =
         static_cast<int>(std::find(items.begin(), items.end(), &cell) - items.begin()) / per_line();
@@ -251,9 +252,9 @@ void CustomInventoryWidget::Init() {
     initialized = true;
 }
 
-void CustomInventoryWidget::Open(Shared<Inventory> shown, bool gamepad, int navigation_group,
+void CustomInventoryWidget::Open(Shared<Inventory> shown, int navigation_group,
                                  int navigation_sub_group, Callback<> on_over) {
-    BaseInventoryWidget::Open(std::move(shown), gamepad, InventoryType::Custom);
+    BaseInventoryWidget::Open(std::move(shown), InventoryType::Custom);
     _on_over = std::move(on_over);
     for (const auto& entry : _custom_items) {
         entry->gamepad_item()->group = navigation_group;

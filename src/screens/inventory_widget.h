@@ -38,7 +38,7 @@ public:
 
     void Init() override;
     // Without an inventory it shows the player's.
-    void Open(Shared<Inventory> shown, bool gamepad, int navigation_group = 0, int navigation_sub_group = 0,
+    void Open(Shared<Inventory> shown, int navigation_group = 0, int navigation_sub_group = 0,
               bool hide_empty_rows = false);
     void Redraw() override;
     // Fixed cells are only emptied, and stay in sight.
@@ -93,7 +93,7 @@ public:
     bool hide_empty_items = false;
 
     void Init() override;
-    void Open(Shared<Inventory> shown, bool gamepad, int navigation_group, int navigation_sub_group,
+    void Open(Shared<Inventory> shown, int navigation_group, int navigation_sub_group,
               Callback<> on_over);
     void Redraw() override;
     Ref<GamepadNavigationItem> GetFirstNavigationItem(Direction dir) override;

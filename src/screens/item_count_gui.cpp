@@ -36,10 +36,19 @@ void ItemCountGUI::Open(const std::string& item_id, int min, int max, Callback<i
     window->SetHeight(priced ? height_with_price : height_without_price);
     _slider->Open(priced ? 1 : max, std::min(min, max), max,
                   {this, [](ItemCountGUI& self, int) { self.RedrawPrice(); }}, true, true);
+    RedrawPrice();
+    OfferOptions();
+}
+
+void ItemCountGUI::OfferOptions() {
     _dialog_buttons->Set("ok", {this, &ItemCountGUI::OnConfirm}, for_gamepad() ? "back" : "",
                          {this, &ItemCountGUI::OnClosePressed});
-    RedrawPrice();
     UpdateAllAnchors();
+}
+
+void ItemCountGUI::OnInputSourceChanged() {
+    OfferOptions();
+    BaseGUI::OnInputSourceChanged();
 }
 
 void ItemCountGUI::RedrawPrice() {

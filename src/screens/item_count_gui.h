@@ -22,8 +22,11 @@ public:
     void OnConfirm();
     void RedrawPrice();
     bool OnPressedBack() override { return CloseByKey(); }
+    void OnInputSourceChanged() override;
 
 private:
+    void OfferOptions();
+
     Ref<DialogButtonsGUI> _dialog_buttons;
     Ref<BaseItemCellGUI> _item_gui;
     Ref<SmartSlider> _slider;

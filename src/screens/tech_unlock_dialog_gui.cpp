@@ -77,7 +77,7 @@ void TechUnlockDialogGUI::Begin(const std::string& header, const std::string& su
     TooltipsManager::HideCurrentTooltip();
     SetOnHide(std::move(on_hide));
     _forced = forced;
-    SetActive(_close_button, !forced && !for_gamepad());
+    SetActive(_close_button, !forced);
     SetActive(subheader_container, forced);
     label_cost->object().parent()->SetActive(false);
     label_header->SetText(header);

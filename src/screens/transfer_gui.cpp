@@ -23,9 +23,7 @@ void TransferGUI::Transfer(const std::string& item_id, int limit, Amount amount,
     if (amount == Amount::All) return move_some(limit);
     if (amount == Amount::One || limit == 1) return move_some(std::min(limit, 1));
 
-    ItemCountGUI& window = *GUIElements::me->item_count;
-    window.Open(item_id, 1, limit, move_some, std::move(price));
-    window.SetOnHide({this, &TransferGUI::OnCountWindowClosed});
+    GUIElements::me->item_count->Open(item_id, 1, limit, move_some, std::move(price));
 }
 
 void TransferGUI::ShowMoveButtons(bool from_player, bool to_player) {

@@ -23,8 +23,6 @@ protected:
     // Calls `move` with at most `limit`, at once or after the player has said how many.
     void Transfer(const std::string& item_id, int limit, Amount amount, Callback<int> move,
                   Function<float(int)> price = nullptr);
-    // After the window that asked how many, whatever the answer was.
-    virtual void OnCountWindowClosed() = 0;
 
     void ShowMoveButtons(bool from_player, bool to_player);
     // Points at this cell anew. The gamepad's focus goes there, or else to the first one.

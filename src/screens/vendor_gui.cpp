@@ -33,7 +33,7 @@ enum Group { PLAYER = 1, VENDOR, OFFERS };
 Shared<MultiInventory> OpenOffer(InventoryWidget& widget, const ItemPtr& offer, const char* name) {
     offer->SetInventorySize(VendorGUI::OFFER_SIZE);
     const auto view = Shared<Inventory>::Make(offer, name);
-    widget.Open(view, BaseGUI::for_gamepad(), OFFERS);
+    widget.Open(view, OFFERS);
     return Shared<MultiInventory>::Make(view);
 }
 
@@ -101,8 +101,7 @@ void VendorGUI::OpenVendorPanel() {
 
 void VendorGUI::OnClosePressed() {
     if (!trading || is_offer_empty()) return Hide();
-    GUIElements::me->dialog->OpenYesNo("cancel_offer", {this, [](VendorGUI& self) { self.Hide(); }},
-                                       {this, &VendorGUI::RestoreFocus});
+    GUIElements::me->dialog->OpenYesNo("cancel_offer", {this, [](VendorGUI& self) { self.Hide(); }});
 }
 
 void VendorGUI::Hide(bool play_hide_sound) {
@@ -265,7 +264,7 @@ void VendorGUI::FinishOffer() {
     if (is_offer_empty()) return;
     if (!trading->CanAcceptOffer()) {
         LogInfo("Can not accept offer!");
-        return GUIElements::me->dialog->OpenOK("cant_accept_offer", {this, &VendorGUI::RestoreFocus});
+        return GUIElements::me->dialog->OpenOK("cant_accept_offer");
     }
     trading->DoAcceptOffer(false);
     Sounds::PlaySound("coins_sound");

@@ -33,6 +33,7 @@ public:
     void OnCustomMoveMultiplePressed() { MoveSelected(Amount::Chosen); }
     // Asks first when something is on offer.
     void OnClosePressed() override;
+    void OnAboveWindowClosed() override { RestoreFocus(); }
 
     bool OnPressedSelect() override;
     bool OnPressedOption1() override;
@@ -61,7 +62,6 @@ private:
     void DrawPrices();
     void RedrawTips();
     void RestoreFocus();
-    void OnCountWindowClosed() override { RestoreFocus(); }
 
     Ref<engine::SceneObject> _background_has_price, _background_no_price;
     Shared<MultiInventory> _player_offer, _vendor_offer;

@@ -69,7 +69,6 @@ void MultiAnswerGUI::ShowAnswers(const std::vector<Shared<AnswerVisualData>>& an
                                  const Ref<WorldGameObject>& talker) {
     if (!*prefab) return LogError("MultiAnswer.ShowAnswers error: _me is null");
     talker_wgo = talker;
-    BaseGUI::set_for_gamepad(VornInput::gamepad_active());
     // The press that has led here chooses nothing.
     VornInput::ClearKeyDown(GameKey::Select);
     VornInput::ClearKey(GameKey::Select);

@@ -75,6 +75,16 @@ void TutorialGUI::Open(const std::string& id, Callback<> on_closed) {
     }
 }
 
+void TutorialGUI::OnInputSourceChanged() {
+    BaseGUI::OnInputSourceChanged();
+    // As when it opens: the page comes on anew.
+    for (const Ref<engine::SceneObject>& page : _children) {
+        if (!page->active_self()) continue;
+        page->SetActive(false);
+        page->SetActive(true);
+    }
+}
+
 void TutorialGUI::Hide(bool play_hide_sound) {
     // Taken first: who hears of the closing may open the next page.
     const Callback<> on_closed = std::exchange(_on_closed, nullptr);

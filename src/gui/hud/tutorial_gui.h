@@ -20,6 +20,7 @@ public:
 
     bool OnPressedSelect() override { return CloseByKey(); }
     bool OnPressedBack() override { return OnPressedSelect(); }
+    void OnInputSourceChanged() override;
 
 private:
     Callback<> _on_closed;

@@ -65,7 +65,7 @@ void AutopsyGUI::Open(const Ref<WorldGameObject>& craft_obj) {
         LogInfo("AutopsyGUI: no body in inventory, drawing empty");
         for (auto* slot : object().GetComponentsInChildren<BodyPartGUI>()) slot->object().SetActive(false);
     }
-    _inventory_widget->Open(Shared<Inventory>::Make(_parts), for_gamepad(), BODY_ITEMS_GROUP);
+    _inventory_widget->Open(Shared<Inventory>::Make(_parts), BODY_ITEMS_GROUP);
     _inventory_widget->set_interaction_enabled(static_cast<bool>(_body));
     ExtentionTools::SetActive(no_body_label, !_body);
     SetUsable(remove_body_button, static_cast<bool>(_body));

@@ -180,7 +180,7 @@ void CraftGUI::ProceedOpen(const Ref<WorldGameObject>& station, const std::strin
     RedrawCraftTabs();
     LinkRows();
     if (queue) queue->Draw(custom_craft_interface ? nullptr : craft_component());
-    RedrawQueueHints();
+    RedrawKeyHints();
 
     if (_tabs_ids.empty()) {
         ResetScroll();
@@ -203,7 +203,7 @@ void CraftGUI::Redraw() {
     if (object_info && !custom_craft_interface) object_info->Draw(craftery_wgo->GetUniversalObjectInfo());
     for (const Ref<CraftItemGUI>& row : list_items) row->Redraw();
     if (queue && !custom_craft_interface) queue->Draw(craft_component());
-    RedrawQueueHints();
+    RedrawKeyHints();
     LayOutRows();
 }
 
@@ -245,6 +245,13 @@ void CraftGUI::OnAboveWindowClosed() {
     FocusOn();
 }
 
+void CraftGUI::OnInputSourceChanged() {
+    _gamepad_in_queue_area = false;
+    if (_exanded_item) CollapseItem();
+    RedrawKeyHints();
+    BaseCraftGUI::OnInputSourceChanged();
+}
+
 // ---- Tabs ----
 
 std::vector<std::string> CraftGUI::TabsOf(const std::vector<Def<CraftDefinition>>& recipes,
@@ -267,8 +274,6 @@ void CraftGUI::RedrawCraftTabs() {
     _tabs.Clear();
     for (const std::string& id : _tabs_ids) _tabs.Add(_tab_prefab).Draw(id, {this, &CraftGUI::SwitchTab});
     _tabs.LayOut();
-    SetText(LB, GameKeyTip::GetIcon(GameKey::PrevTab));
-    SetText(RB, GameKeyTip::GetIcon(GameKey::NextTab));
 }
 
 void CraftGUI::SwitchTab(const std::string& tab_id) {
@@ -362,11 +367,10 @@ void CraftGUI::FocusOnRow(CraftItemGUI& row, bool inside) {
     row.SetInnerNavigation(inside);
     row.Redraw();
     LayOutRows();
-    if (!for_gamepad()) return;
     for (const Ref<CraftItemGUI>& other : list_items) {
         other->gamepad_navigation_item()->set_active(!inside);
-        other->object().GetComponent<engine::Widget>()->SetAlpha(
-            inside && other != &row ? BACKGROUND_ROW_ALPHA : 1);
+        const bool fades = inside && for_gamepad() && other != &row;
+        other->object().GetComponent<engine::Widget>()->SetAlpha(fades ? BACKGROUND_ROW_ALPHA : 1);
     }
     FocusOn(inside ? row.ingredients().at(0)->gamepad_item() : row.gamepad_navigation_item());
 }
@@ -392,7 +396,7 @@ void CraftGUI::RedrawQueueAreaFocus() {
         gamepad_controller()->RestoreSelection(_gamepad_in_queue_area ? QUEUE_GROUP : 0);
     }
     in_redraw_mode = false;
-    RedrawQueueHints();
+    RedrawKeyHints();
 }
 
 void CraftGUI::ExitFromQueueArea() {
@@ -400,7 +404,9 @@ void CraftGUI::ExitFromQueueArea() {
     RedrawQueueAreaFocus();
 }
 
-void CraftGUI::RedrawQueueHints() {
+void CraftGUI::RedrawKeyHints() {
+    SetText(LB, GameKeyTip::GetIcon(GameKey::PrevTab));
+    SetText(RB, GameKeyTip::GetIcon(GameKey::NextTab));
     if (!queue) return;
     SetText(queue->gamepad_hint, GameKeyTip::GetIcon(GameKey::Option1));
     SetActive(queue->gamepad_hint, for_gamepad() && !_gamepad_in_queue_area);

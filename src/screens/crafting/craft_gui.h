@@ -93,6 +93,7 @@ public:
     Ref<WorldGameObject> GetCrafteryWGO() override { return craftery_wgo; }
 
     void OnAboveWindowClosed() override;
+    void OnInputSourceChanged() override;
     bool CanCloseWithRightClick() override { return true; }
     bool OnPressedBack() override;
     bool OnPressedOption1() override;
@@ -117,7 +118,7 @@ private:
     void LayOutRows();
     void ResetScroll();
     void ShowRecipeHint(const CraftDefinition& craft);
-    void RedrawQueueHints();
+    void RedrawKeyHints();
     // The row in which the gamepad's focus lies, or none.
     CraftItemGUI* focused_row() const;
     bool StepTab(int step);

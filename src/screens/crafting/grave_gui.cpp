@@ -59,8 +59,6 @@ void GraveGUI::Hide(bool play_hide_sound) {
     BaseGUI::Hide(play_hide_sound);
 }
 
-void GraveGUI::OnAboveWindowClosed() { GiveFocusBack(); }
-
 // ---- Drawing ----
 
 void GraveGUI::Redraw() {

@@ -51,7 +51,6 @@ public:
                  const OverrideNeeds& override_needs) override;
     void OnRightClick() override { OnClosePressed(); }
 
-    void OnAboveWindowClosed() override;
     bool OnPressedBack() override { return CloseByKey(); }
 
 private:

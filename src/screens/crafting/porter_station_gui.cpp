@@ -51,7 +51,7 @@ void PorterStationGUI::Open(const Ref<WorldGameObject>& porter_station_wgo) {
     inventory_widget->SetCallbacks(
         {this, [](PorterStationGUI& self, BaseItemCellGUI&) { self.PrintSelectTips(); }}, nullptr,
         {this, &PorterStationGUI::OnItemClicked});
-    inventory_widget->Open(Shared<Inventory>::Make(_goods, "transfer_items"), for_gamepad());
+    inventory_widget->Open(Shared<Inventory>::Make(_goods, "transfer_items"));
     for (const Ref<BaseItemCellGUI>& cell : inventory_widget->items) {
         RedrawItemSelectionState(*cell);
         if (cell->id_empty()) cell->gamepad_item()->set_active(false);

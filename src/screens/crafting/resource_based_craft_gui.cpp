@@ -62,7 +62,6 @@ void ResourceBasedCraftGUI::Open(const Ref<WorldGameObject>& station, CraftType 
     main_ingredient->InitInputBehaviour();
     for (const Ref<BaseItemCellGUI>& cell : ingredients) cell->InitInputBehaviour();
     GUIElements::me->resource_picker->ClearResultDelegate();
-    SetActive(close_btn, !for_gamepad());
 
     _current_craft_definition = nullptr;
     _selected_item = nullptr;
@@ -117,7 +116,6 @@ void ResourceBasedCraftGUI::OnResourcePickerClosed(const ItemPtr& item) {
     }
     if (item) _state = _current_craft_definition ? State::CraftOrChoose : State::Start;
     if (craft && sermon()) sermon()->OnResourcePickerClosed(item);
-    SetActive(close_btn, !for_gamepad());
     Redraw();
 }
 

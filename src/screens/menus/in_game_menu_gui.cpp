@@ -46,6 +46,8 @@ void InGameMenuGUI::StepAside() {
     object().SetActive(false);
 }
 
+void InGameMenuGUI::OnAboveWindowClosed() { object().active_self() ? GiveFocusBack() : Open(); }
+
 void InGameMenuGUI::OnPressedOptions() {
     StepAside();
     GUIElements::me->options->Open();

@@ -11,7 +11,7 @@ public:
     void Open() override;
     void Hide(bool play_sound = true) override;
     void OnClosePressed() override;
-    void OnAboveWindowClosed() override { Open(); }
+    void OnAboveWindowClosed() override;
     bool OnPressedBack() override { return CloseByKey(); }
 
     void OnPressedContinue() { OnClosePressed(); }

@@ -10,7 +10,6 @@
 #include "gui/gui_elements.h"
 #include "gui/hud/hud.h"
 #include "gui/widgets.h"
-#include "input/vorn_input.h"
 #include "platform/platform_data.h"
 #include "platform/platform_specific.h"
 #include "screens/menus/credits_gui.h"
@@ -28,8 +27,6 @@ METHODS(MainMenuGUI, OnPressedPlay, OnPressedContinue, OnPressedProfile, OnPress
 void MainMenuGUI::Init() {
     _news_gui = object().GetComponentInChildren<NewsGUI>(engine::Among::All);
     if (_news_gui) _news_gui->Init();
-    VornInput::on_input_changed().Remove(this);
-    VornInput::on_input_changed().Add({this, &MainMenuGUI::OnInputSourceChanged});
     BaseMenuGUI::Init();
 }
 
@@ -92,16 +89,4 @@ void MainMenuGUI::OnBackFromCredits() {
     // The end credits open it themselves, when they have ended the game.
     GUIElements::me->credits->Hide();
     if (!is_shown()) Open(false);
-}
-
-void MainMenuGUI::OnInputSourceChanged() {
-    if (!is_shown_and_top()) return;
-    UpdateSourceType(true);
-    InitPlatformDependentStuff();
-    if (!for_gamepad()) return;
-    // The press that has woken the gamepad only shows its focus.
-    for (const GameKey key : {GameKey::Select, GameKey::Back}) VornInput::WaitForRelease(key);
-    VornInput::WaitForReleaseNavigationKeys();
-    for (const auto& item : items) item->OnOut(false);
-    gamepad_controller()->ReinitItems(true);
 }

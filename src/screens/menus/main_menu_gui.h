@@ -26,7 +26,6 @@ public:
     void OnLeaveFeedbackButtonPressed();
     void OnBackFromCredits();
 
-    void OnInputSourceChanged() override;
     // It shows no keys.
     void UpdatTip(bool) override {}
 

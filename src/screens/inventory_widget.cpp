@@ -62,8 +62,8 @@ void InventoryWidget::Init() {
     initialized = true;
 }
 
-void InventoryWidget::Open(Shared<Inventory> shown, int navigation_group,
-                           int navigation_sub_group, bool hide_empty_rows) {
+void InventoryWidget::Open(Shared<Inventory> shown, int navigation_group, int navigation_sub_group,
+                           bool hide_empty_rows) {
     Init();
     object().SetActive(true);
     if (!shown) shown = Shared<Inventory>::Make(*MainGame::me->player);
@@ -252,8 +252,8 @@ void CustomInventoryWidget::Init() {
     initialized = true;
 }
 
-void CustomInventoryWidget::Open(Shared<Inventory> shown, int navigation_group,
-                                 int navigation_sub_group, Callback<> on_over) {
+void CustomInventoryWidget::Open(Shared<Inventory> shown, int navigation_group, int navigation_sub_group,
+                                 Callback<> on_over) {
     BaseInventoryWidget::Open(std::move(shown), InventoryType::Custom);
     _on_over = std::move(on_over);
     for (const auto& entry : _custom_items) {

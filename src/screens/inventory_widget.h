@@ -93,8 +93,7 @@ public:
     bool hide_empty_items = false;
 
     void Init() override;
-    void Open(Shared<Inventory> shown, int navigation_group, int navigation_sub_group,
-              Callback<> on_over);
+    void Open(Shared<Inventory> shown, int navigation_group, int navigation_sub_group, Callback<> on_over);
     void Redraw() override;
     Ref<GamepadNavigationItem> GetFirstNavigationItem(Direction dir) override;
     void OnItemOver();

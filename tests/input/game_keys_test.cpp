@@ -93,7 +93,8 @@ TEST(GameKeys, FollowTheDevices) {
          Right, 0.01f, "Ph..Ph"},
         {"the stick moves sliders", "stick:-0.3:0 | stick:-0.9:0 |", SliderDec, 0.01f, ".P"},
         {"another axis waits", "stick:0.9:0 | stick:0.2:0.9 ||||", Up, 0.05f, "....P"},
-        {"a gamepad in use wins", "+(X) +F || -(X) |", Work, 0.1f, "..h"},
+        {"the last press wins", "+(X) | +F || -(X) |", Work, 0.1f, ".Phh"},
+        {"and no stick that is worn", "stick:0.6:0 | +F ||", Work, 0.1f, ".Ph"},
     };
     for (const auto& one : cases) {
         InputGame game;

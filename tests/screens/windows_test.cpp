@@ -6,10 +6,15 @@
 #include "engine/render/screen.h"
 #include "furnished_world.h"
 #include "game/game_settings.h"
+#include "gui/dialog_gui.h"
 #include "gui/localized_label.h"
+#include "gui/text_windows.h"
 #include "gui/widgets.h"
 #include "screens/chest_gui.h"
 #include "screens/craft_resources_select_gui.h"
+#include "screens/crafting/grave_gui.h"
+#include "screens/crafting/pray_craft_gui.h"
+#include "screens/dungeon_window_gui.h"
 #include "screens/game_gui.h"
 #include "screens/inventory_gui.h"
 #include "screens/item_count_gui.h"
@@ -34,7 +39,8 @@ void LetFadesEnd(FurnishedWorld& world) { world.Step(4, 0.5f); }
 struct Window {
     const char* name;
     void (*open)(FurnishedWorld&);
-    int depth = 1;  // how many have to be closed
+    int depth = 1;          // how many have to be closed
+    bool is_asked = false;  // and has no other way out than an answer
 };
 
 const Window IN_THE_GAME[] = {
@@ -100,6 +106,52 @@ const Window AT_THE_TITLE[] = {
     {"main_menu", [](FurnishedWorld&) {}, 0},
     {"credits", [](FurnishedWorld&) { Gui().main_menu->OnPressedCredits(); }},
     {"streaming", [](FurnishedWorld&) { Gui().main_menu->OnPressedLiveStreaming(); }},
+};
+
+void OpenStation(FurnishedWorld& world, const char* obj_id) {
+    const Ref<WorldGameObject> station = world.Put(obj_id, {3, -3});
+    if (obj_id == std::string_view("grave_ground")) return Gui().grave->Open(station);
+    if (obj_id == std::string_view("waking_table")) return Gui().OpenResurrectionGUI(station);
+    Gui().OpenCraftGUI(station);
+}
+
+const Window FURTHER_WINDOWS[] = {
+    {"bench", [](FurnishedWorld& world) { OpenStation(world, "working_table"); }},
+    {"desk", [](FurnishedWorld& world) { OpenStation(world, "writing_desk"); }},
+    {"alchemy", [](FurnishedWorld& world) { OpenStation(world, "alchemy_table"); }},
+    {"pot", [](FurnishedWorld& world) { OpenStation(world, "cooking_pot"); }},
+    {"study", [](FurnishedWorld& world) { OpenStation(world, "study_desk"); }},
+    {"embalming", [](FurnishedWorld& world) { OpenStation(world, "embalming_table"); }},
+    {"autopsy", [](FurnishedWorld& world) { OpenStation(world, "autopsi_table"); }},
+    {"storage", [](FurnishedWorld& world) { OpenStation(world, "corpse_bed"); }},
+    {"pulpit", [](FurnishedWorld& world) { OpenStation(world, "church_pulpit"); }},
+    {"grave", [](FurnishedWorld& world) { OpenStation(world, "grave_ground"); }},
+    {"waking", [](FurnishedWorld& world) { OpenStation(world, "waking_table"); }},
+    {"crypt", [](FurnishedWorld&) { Gui().dungeon_window->Open(); }},
+    {"letter", [](FurnishedWorld&) { Gui().text_window->Open("a note"); }},
+    {"words", [](FurnishedWorld&) { Gui().cinematic_text->Open("a night passes"); }},
+    {"question", [](FurnishedWorld&) { Gui().dialog->OpenYesNo("sure?", nullptr); }, 1, true},
+    {"report",
+     [](FurnishedWorld&) {
+         Gui().pray_report->Open({6, 5, 3, 1.25f, 0.5f, true, "", "", 75});
+     },
+     1, true},
+    {"gift",
+     [](FurnishedWorld&) {
+         Gui().tech_dialog->Open(GameBalance::me()->GetData<TechDefinition>("tech_vital_parts"), nullptr,
+                                 true);
+     },
+     1, true},
+    {"a trade with goods on the table",
+     [](FurnishedWorld& world) {
+         world.Give("t_nut");
+         Gui().vendor->Open(world.vendor);
+         world.Step(3);
+         world.you.ChooseItem("t_nut", "player_panel");
+         if (world.you.device() == Device::Fingers) world.you.Choose("_btn_to_chest_1");
+         world.you.CloseWindow();
+     },
+     1, true},
 };
 
 // Opens each window, lets the caller look at it, and leaves it.
@@ -174,11 +226,26 @@ void ExpectReadable(const char* window) {
     }
 }
 
-TEST(Screens, EachIsLeftWithEachDevice) {
-    for (const Device device : TestPlayer::DEVICES) {
-        SCOPED_TRACE(device);
-        FurnishedWorld world(device);
-        Tour(world, false, [](const char*) {});
+// A device may die, or be laid down, while any window is open.
+TEST(Screens, EachIsLeftWithWhicheverDeviceThePlayerTakes) {
+    std::vector<Window> windows(std::begin(IN_THE_GAME), std::end(IN_THE_GAME));
+    windows.insert(windows.end(), std::begin(FURTHER_WINDOWS), std::end(FURTHER_WINDOWS));
+    for (const Device opens : TestPlayer::DEVICES) {
+        for (const Device closes : TestPlayer::DEVICES) {
+            FurnishedWorld world(opens);
+            for (const Window& window : windows) {
+                SCOPED_TRACE(engine::Join(window.name, ", opened by ", opens, " and closed by ", closes));
+                if (world.you.device() != opens) world.you.Use(opens);
+                window.open(world);
+                world.Step(3);
+                if (closes != opens) world.you.Use(closes);
+                // Some go with any tap.
+                for (int i = 0; i < window.depth && !BaseGUI::all_guis_closed(); ++i)
+                    window.is_asked ? world.you.Confirm() : world.you.CloseWindow();
+                LetFadesEnd(world);
+                ASSERT_NO_FATAL_FAILURE(world.ExpectFreedom());
+            }
+        }
     }
 }
 

@@ -14,6 +14,7 @@
 #include "engine/render/particle_system.h"
 #include "engine/render/screen.h"
 #include "engine/render/sprite_renderer.h"
+#include "engine/render/tile_map.h"
 #include "engine/resources/resources.h"
 #include "support/test_game.h"
 
@@ -486,6 +487,24 @@ TEST(Particles, AreBornUpToTheirNumberAndDie) {
     particles.emission_rate = 0;
     game.Step(40);
     EXPECT_EQ(particles.count(), 0);
+}
+
+TEST_F(Render, TilesThatLieOnEachOtherAreDrawnAsOne) {
+    Resources::SetRoot(FIXTURES "content");
+    SceneObject& object = SceneObject::Create("map");
+    object.SetLocalScale(glm::vec3(8));
+    auto& map = object.AddComponent<TileMap>();
+    map.file = "piled";
+    map.OnAfterDeserialize();
+    Resources::SetRoot({});
+    EXPECT_EQ(object.GetComponentsInChildren<TileRenderer>().size(), 1);
+    Draw();
+    const auto red = Is(255, 0, 0), blue = Is(0, 0, 255);
+    EXPECT_THAT(At(2, -4), red);
+    EXPECT_THAT(At(10, -4), red);
+    EXPECT_THAT(At(14, -4), blue);
+    EXPECT_THAT(At(18, -4), blue) << "mirrored";
+    EXPECT_THAT(At(22, -4), red);
 }
 
 TEST_F(Render, TheFrameRateShowsWhenAskedForAndFollowsTheFrames) {

@@ -35,6 +35,18 @@ def worn(columns, rows, seed):
     return pic
 
 
+def meadow(columns, rows, seed, level):
+    """Grass that got more sun than the rest, or less: tufts that thin out towards the border."""
+    pic, rnd = Picture(columns * TILE, rows * TILE), dice(f"meadow {seed}")
+    for _ in range(columns * rows * 46):
+        x, y = rnd.randrange(2, pic.w - 5), rnd.randrange(2, pic.h - 3)
+        d = math.hypot((x - pic.w / 2) / (pic.w / 2), (y - pic.h / 2) / (pic.h / 2))
+        if d + 0.7 * smooth_noise(x, y, 14, seed) < 0.55 + 0.6 * rnd.random():
+            for dx, dy in rnd.choice((((0, 0), (1, 0), (1, 1)), ((0, 1), (1, 0), (2, 1)), ((0, 0), (0, 1), (2, 0)), ((0, 0), (1, 0), (3, 0), (2, 1)))):
+                pic.put(x + dx, y + dy, "grass", level)
+    return pic
+
+
 def crumbs(columns, rows, name, count, colours, sizes=(1, 2)):
     """Loose small stuff: sawdust, soot, needles."""
     pic = Picture(columns * TILE, rows * TILE)
@@ -191,6 +203,9 @@ def make():
     yield "worn_big", worn(4, 3, 5)
     yield "worn", worn(3, 2, 8)
     yield "worn_small", worn(2, 2, 11)
+    yield "sunny", meadow(6, 4, 3, 5)
+    yield "sunny_small", meadow(4, 3, 4, 5)
+    yield "shady", meadow(5, 4, 6, 3)
     yield "sawdust", crumbs(3, 2, "sawdust", 420, sawdust)
     yield "soot", crumbs(3, 2, "soot", 480, soot, (1, 2, 3))
     yield "needles", crumbs(4, 3, "needles", 620, needles, (2, 3, 1))

@@ -119,10 +119,10 @@ class Cobbles:
     def colour(self, x, y, seed, lift=0):
         (mx, my, k), edge = self.at(x, y)
         if edge < 0.9:
-            return ("grass", 3) if seed and noise(k, seed, 5) > 0.84 else ("wall", 3)
+            return ("wall", 3)
         tone = noise(k, seed, 91)
-        level = 4 + lift + (tone > 0.45)
-        level += (x - mx + y - my < -2.6 and tone > 0.2) - (x - mx + y - my > 2.6)
+        level = 4 + lift + (tone > 0.3)
+        level += (x - mx + y - my < -3.1 and tone > 0.8) - (x - mx + y - my > 2.6)
         return ("stone" if noise(k, seed, 17) > 0.55 else "wall"), level
 
 
@@ -165,7 +165,7 @@ def filled(corners, fill, under, version, shadow):
     def wave(x, y):
         own = smooth_noise(x, y, 8, 37 + version) + 0.25 * smooth_noise(x, y, 4, 39 + version) - 0.62
         inside = min(1.0, min(x, TILE - 1 - x, y, TILE - 1 - y) / 6)
-        return max(-0.19, min(0.19, 0.5 * own)) * max(0.0, inside)
+        return max(-0.19, min(0.19, 0.4 * own)) * max(0.0, inside)
 
     def amount(x, y):
         u, v = (x + 0.5) / TILE, (y + 0.5) / TILE

@@ -303,6 +303,63 @@ def lych_gate():
     return finished(pic)
 
 
+def handcart():
+    """Two wheels, and the last pumpkins of the day."""
+    pic = Picture(92, 60)
+    for x, y, r in ((30, 20, 8), (44, 17, 9), (57, 21, 7)):
+        pumpkin(pic, x, y, r)
+    boards(pic, 18, 24, 50, 16, base=4, size=5, upright=False)
+    darken(pic, 18, 38, 50, 2)
+    limb(pic, 67, 30, 88, 40, 3, ("wood", 0.05))
+    limb(pic, 67, 35, 88, 44, 3, ("wood", -0.1))
+    limb(pic, 76, 40, 76, 55, 3, ("wood", -0.2))
+    for y in range(28, 58):
+        for x in range(26, 58):
+            d = math.hypot(x + 0.5 - 41, y + 0.5 - 43)
+            spoke = abs(math.sin(math.atan2(y - 43, x - 41) * 3)) < 0.16 and d > 3
+            if 10.5 < d < 13 or d < 3.4 or d < 12 and spoke:
+                pic.shade(x, y, "iron" if d > 12 else "wood", lit(x - 41, y - 43, 12) * 0.8)
+    return finished(pic)
+
+
+def trough():
+    """Stone, for thirsty horses, with flowers that live on what they spill."""
+    pic = Picture(64, 34)
+    masonry(pic, 6, 14, 50, 14, "wall", 4, 3, 7, 13)
+    pic.rect(5, 8, 52, 7, "wall", 6)
+    pic.rect(8, 9, 46, 5, "slate", 3)
+    pic.rect(8, 9, 46, 1, "stone", 2)
+    pic.rect(20, 12, 12, 1, "slate", 5)
+    moss(pic, "wall", 0.14, 4, 0.4)
+    for x in range(4, 60, 3):
+        if noise(x, 3) > 0.4:
+            pic.rect(x, 26 - noise(x, 4) * 3, 2, 4, "leaf", 4)
+            pic.put(x, 25 - noise(x, 4) * 3, ("red", "bone")[x % 2], 5)
+    return finished(pic)
+
+
+def washing_line():
+    """Sheets, stockings and a nightshirt; at dusk people take it for something else."""
+    pic = Picture(120, 58)
+    for x in (7, 109):
+        beam(pic, x, 8, 4, 48)
+        beam(pic, x - 3, 10, 10, 3)
+    for x in range(11, 109):
+        pic.put(x, 13 + math.sin((x - 11) / 98 * math.pi) * 5, "bone", 4)
+    for left, wide, deep, ramp, level in ((17, 26, 26, "bone", 7), (49, 4, 14, "red", 4), (55, 4, 14, "red", 4), (65, 15, 23, "violet", 5), (85, 20, 20, "bone", 6)):
+        for x in range(left, left + wide):
+            top = 13 + math.sin((x - 11) / 98 * math.pi) * 5
+            fold = math.sin((x - left) * 0.9) > 0.35
+            hem = deep + math.sin(x * 0.5) * 1.3
+            for y in range(int(hem)):
+                pic.put(x, top + y, ramp, level - fold - (y < 1) - (x == left + wide - 1))
+        pic.put(left, 13 + math.sin((left - 11) / 98 * math.pi) * 5 - 1, "wood", 6)
+        pic.put(left + wide - 1, 13 + math.sin((left + wide - 12) / 98 * math.pi) * 5 - 1, "wood", 6)
+    for side in (-1, 1):
+        limb(pic, 72 + side * 6, 21, 72 + side * 11, 32, 4, ("violet", 0.1))
+    return finished(pic)
+
+
 def reeds(seed):
     pic = Picture(28, 36)
     for k in range(9):
@@ -392,7 +449,7 @@ def harvest_gate():
 
 
 def make():
-    for draw in (cottage, tavern, forge, stall, fen_hut, jetty, lych_gate, lily, signpost, sheet_ghost, harvest_heap, harvest_gate):
+    for draw in (cottage, tavern, forge, stall, fen_hut, jetty, lych_gate, lily, signpost, handcart, trough, washing_line, sheet_ghost, harvest_heap, harvest_gate):
         yield draw.__name__, draw(), "foot"
     for draw, light in ((cottage, "flame"), (tavern, "flame"), (forge, "flame"), (fen_hut, "green")):
         yield f"{draw.__name__}_lit", draw().cut("foot").shining(light), "frame"

@@ -18,7 +18,7 @@ def lighter(pic, steps):
     """For what has to be seen against the crypt's dark floor."""
     for y in range(pic.h):
         for x in range(pic.w):
-            if pic.get(x, y) and pic.get(x, y)[0] in ("bark", "violet", "skin"):
+            if pic.get(x, y) and pic.get(x, y)[0] in ("bark", "violet"):
                 pic.add(x, y, steps)
 
 
@@ -35,7 +35,7 @@ def rat(action, i):
     pic.ellipse(x, y, 9, 5 - (action == "die") * i * 0.6, "bark", 0.9, 0.7, -0.1)
     pic.ellipse(x + 9, y - 0.5, 5, 3.4, "bark", 0.9, 0.3)
     pic.ellipse(x + 6, y - 4.5, 2, 2.3, "skin", 0.4, 0, -0.1)
-    lighter(pic, 1)
+    lighter(pic, 2)
     pic.rect(x + 10, y - 2, 2, 1, *(("bark", 0) if action == "die" else EYE))
     pic.rect(x + 13, y - 1, 2, 2, "skin", 4)
     if action == "attack" and i:
@@ -56,7 +56,7 @@ def bat(action, i):
         pic.polygon([(x + 1 + side, y - 5), (x + 1 + side * 3.5, y - 10), (x + 1 + side * 4, y - 4)], "bark", 4)
     pic.ellipse(x, y + 1, 3.6, 4.6, "bark", 1, 0.4, -0.15)
     pic.ellipse(x + 1, y - 3, 3.8, 3.2, "bark", 1, 0.2, -0.1)
-    lighter(pic, 1)
+    lighter(pic, 2)
     dots(pic, {"e": ("bark", 0) if action == "die" else EYE, "t": ("bone", 7)}, "e..e", "", ".tt.", x=x - 1, y=y - 4)
     pic.outline()
     return pic

@@ -197,7 +197,7 @@ def stand_flat(pic, depth=5):
                     pic.put(x, ground - k, "grass", 3 + k // 2)
 
 
-def bush(name, ramp, blobs, berries=None):
+def bush(name, ramp, blobs, berries=None, cut=5):
     rnd = dice(name)
     pic = Picture(56, 44)
     clump(pic, rnd, blobs, ramp, (27, 24), (25, 17), 0.6)
@@ -210,7 +210,7 @@ def bush(name, ramp, blobs, berries=None):
                 pic.put(x, y + 1, berries, 3)
                 pic.put(x + 1, y + 1, berries, 2)
     pic.outline()
-    stand_flat(pic)
+    stand_flat(pic, cut)
     return pic
 
 
@@ -318,7 +318,7 @@ def make():
         yield f"woods_{i}", woods(i), "foot"
     yield "sapling_pine", sapling("pine"), "foot"
     yield "sapling", sapling("leaf"), "foot"
-    yield "bush_round", bush("b1", "leaf", [(27, 16, 11), (17, 23, 11), (38, 23, 11), (27, 28, 13)]), "foot"
+    yield "bush_round", bush("b1", "leaf", [(27, 16, 11), (16, 24, 11), (39, 24, 11), (19, 30, 11), (35, 30, 11)], cut=9), "foot"
     yield "bush_wide", bush("b2", "pine", [(18, 20, 10), (35, 18, 11), (12, 28, 9), (43, 28, 9), (27, 28, 12)]), "foot"
     yield "bush_berry", bush("b3", "grass", [(27, 17, 12), (16, 25, 10), (38, 26, 11), (27, 29, 12)], "red"), "foot"
     yield "grass_tuft_0", tuft("g0"), "foot"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <map>
 #include <memory>
 #include <nlohmann/json.hpp>
 #include <numbers>
@@ -30,17 +31,26 @@ constexpr std::uint32_t MOST_TILES = 100000;
 // What stands a cell further back lies so much deeper, and what stands further right a little.
 constexpr float DEPTH_OF_ROW = 20, DEPTH_OF_COLUMN = 0.02f;
 
-// A copy of the picture in which each tile has a border that repeats its own, so that neighbours never show.
-Image Spread(const Image& picture, int size, int columns, int rows) {
-    Image spread(columns * (size + 2), rows * (size + 2));
-    for (int y = 0; y < spread.height; ++y) {
-        for (int x = 0; x < spread.width; ++x) {
-            const int in_x = std::clamp(x % (size + 2) - 1, 0, size - 1);
-            const int in_y = std::clamp(y % (size + 2) - 1, 0, size - 1);
-            spread.At(x, y) = picture.At(x / (size + 2) * size + in_x, y / (size + 2) * size + in_y);
-        }
+// Some rows of a copy in which each tile has a border that repeats its own, so that neighbours never show.
+Image Spread(const Image& picture, int size, int first, int count) {
+    const int step = size + 2;
+    const auto within = [&](int place) {
+        return place / step * size + std::clamp(place % step - 1, 0, size - 1);
+    };
+    Image spread(picture.width / size * step, count);
+    for (int y = 0; y < count; ++y) {
+        for (int x = 0; x < spread.width; ++x) spread.At(x, y) = picture.At(within(x), within(first + y));
     }
     return spread;
+}
+
+// What is seen of a pixel through one that lies on it.
+std::uint32_t Over(std::uint32_t top, std::uint32_t below) {
+    const std::uint32_t let_through = 255 - (top >> 24);
+    std::uint32_t seen = top;
+    for (int channel = 0; channel < 32; channel += 8)
+        seen += (below >> channel & 0xff) * let_through / 255 << channel;
+    return seen;
 }
 
 std::vector<bool> SolidTiles(const Image& picture, int size, int columns, int rows) {
@@ -109,11 +119,7 @@ Shared<Asset> ReadTileSet(const ContentFile& file, const RecordType*) {
         return nullptr;
     }
     image.Premultiply();
-    set->columns = image.width / size;
-    const int rows = image.height / size;
-    set->tiles = set->columns * rows;
-    set->solid = SolidTiles(image, size, set->columns, rows);
-    set->texture = Shared<Texture>::Make(Spread(image, size, set->columns, rows), Texture::Filter::Smooth);
+    set->SetPicture(std::move(image), size);
     return set;
 }
 
@@ -167,11 +173,23 @@ private:
         const Json& layers = List(owner, "layers");
         for (std::size_t i = 0; i < layers.size(); ++i) {
             const std::string here = Join(place, "/", i);
-            ReadPart(reader_, here, [&] { ReadLayer(layers[i], parent, here); });
+            ReadPart(reader_, here, [&] {
+                if (!LiesOnTheLast(layers, i)) ReadLayer(layers, i, parent, here);
+            });
         }
     }
 
-    void ReadLayer(const Json& layer, SceneObject& parent, const std::string& place) {
+    // Whether it is one more tile layer of the same name.
+    static bool LiesOnTheLast(const Json& layers, std::size_t i) {
+        const auto is_like = [&](const char* field, const Json& value) {
+            return i > 0 && layers[i - 1].is_object() && layers[i - 1].value(field, Json()) == value;
+        };
+        return layers[i].value("type", "") == "tilelayer" && is_like("type", "tilelayer") &&
+               is_like("name", layers[i].value("name", Json()));
+    }
+
+    void ReadLayer(const Json& layers, std::size_t i, SceneObject& parent, const std::string& place) {
+        const Json& layer = layers[i];
         const std::string type = layer.value("type", "");
         SceneObject& group = SceneObject::Create(layer.value("name", ""), &parent);
         group.SetLocalPosition({Cells(layer, "offsetx", "offsety"), 0});
@@ -181,7 +199,7 @@ private:
                 reader_.Report(place, Join("the game ignores \"", name, "\""));
         }
         if (type == "tilelayer") {
-            ReadTiles(layer, group, place);
+            ReadTiles(layers, i, group, place);
         } else if (type == "group") {
             ReadLayers(layer, group, place + "/layers");
         } else if (type == "objectgroup") {
@@ -203,14 +221,43 @@ private:
         return found;
     }
 
-    void ReadTiles(const Json& layer, SceneObject& group, const std::string& place) {
+    struct Tile {
+        Shared<TileSet> set;
+        int number;
+        std::uint32_t flags;
+    };
+    // The tiles that lie on each other in one cell, as the file numbers them.
+    using Pile = std::vector<std::uint32_t>;
+
+    // Without a set when there is no such tile.
+    Tile TileOf(std::uint32_t entry) const {
+        const Set* set = SetOf(entry & ~FLAGS);
+        const std::uint32_t number = set ? (entry & ~FLAGS) - set->first : 0;
+        if (!set || number >= static_cast<std::uint32_t>(set->set->tiles)) return {};
+        return {set->set, static_cast<int>(number), entry & FLAGS};
+    }
+
+    void ReadTiles(const Json& layers, std::size_t first, SceneObject& group, const std::string& place) {
+        const Json& layer = layers[first];
         const int width = static_cast<int>(Whole(layer, "width"));
         const int height = static_cast<int>(Whole(layer, "height"));
-        const auto data = layer.find("data");
-        if (data == layer.end() || !data->is_array() || width < 1 || width > WIDEST || height < 1 ||
-            height > WIDEST || data->size() != std::size_t(width) * height) {
-            return reader_.Report(place, "tiles have to be saved as CSV, in a map of fixed size");
+        if (width < 1 || width > WIDEST || height < 1 || height > WIDEST) return ReportTiles(place);
+        std::vector<Pile> piles(std::size_t(width) * height);
+        for (std::size_t i = first; i == first || (i < layers.size() && LiesOnTheLast(layers, i)); ++i) {
+            const Json& data = List(layers[i], "data");
+            if (data.size() != piles.size()) return ReportTiles(place);
+            for (std::size_t cell = 0;
+                 cell < piles.size() && (i == first || layers[i].value("visible", true)); ++cell) {
+                const auto entry = data[cell].is_number_unsigned() ? data[cell].get<std::uint32_t>() : 0;
+                if (TileOf(entry).set) piles[cell].push_back(entry);
+            }
         }
+        std::map<Pile, int> painted;
+        for (const Pile& pile : piles) {
+            if (pile.size() > 1) painted.try_emplace(pile, static_cast<int>(painted.size()));
+        }
+        const auto painted_set = painted.empty() ? nullptr : Paint(painted);
+
         const std::string name = layer.value("name", "");
         const SortingLayer sorting_layer = SortingLayer::Named(name);
         for (int top = 0; top < height; top += PIECE) {
@@ -220,14 +267,47 @@ private:
                 tiles.sorting_layer = sorting_layer;
                 for (int y = top; y < std::min(top + PIECE, height); ++y) {
                     for (int x = left; x < std::min(left + PIECE, width); ++x) {
-                        const Json& entry = (*data)[std::size_t(y) * width + x];
-                        const auto tile = entry.is_number_unsigned() ? entry.get<std::uint32_t>() : 0;
-                        const Set* set = SetOf(tile & ~FLAGS);
-                        const std::uint32_t number = set ? (tile & ~FLAGS) - set->first : 0;
-                        if (!set || number >= static_cast<std::uint32_t>(set->set->tiles)) continue;
-                        tiles.Add(set->set, static_cast<int>(number), tile & FLAGS, {x, y});
+                        const Pile& pile = piles[std::size_t(y) * width + x];
+                        if (pile.empty()) continue;
+                        const Tile tile =
+                            pile.size() > 1 ? Tile{painted_set, painted.at(pile), 0} : TileOf(pile[0]);
+                        tiles.Add(tile.set, tile.number, tile.flags, {x, y});
                     }
                 }
+            }
+        }
+    }
+
+    void ReportTiles(const std::string& place) {
+        reader_.Report(place, "tiles have to be saved as CSV, in a map of fixed size");
+    }
+
+    // A set with one tile for each pile.
+    Shared<TileSet> Paint(const std::map<Pile, int>& piles) const {
+        constexpr int COLUMNS = 32;
+        const int rows = (static_cast<int>(piles.size()) + COLUMNS - 1) / COLUMNS;
+        Image picture(COLUMNS * tile_size_, rows * tile_size_);
+        for (const auto& [pile, number] : piles) {
+            const glm::ivec2 corner = glm::ivec2(number % COLUMNS, number / COLUMNS) * tile_size_;
+            for (const std::uint32_t entry : pile) Lay(TileOf(entry), picture, corner);
+        }
+        auto set = Shared<TileSet>::Make();
+        set->SetPicture(std::move(picture), tile_size_);
+        return set;
+    }
+
+    void Lay(const Tile& tile, Image& picture, glm::ivec2 corner) const {
+        const int size = tile.set->tile_size;
+        const glm::ivec2 cut =
+            glm::ivec2(tile.number % tile.set->columns, tile.number / tile.set->columns) * size;
+        for (int y = 0; y < tile_size_; ++y) {
+            for (int x = 0; x < tile_size_; ++x) {
+                glm::ivec2 from = glm::ivec2(x, y) * size / tile_size_;
+                if (tile.flags & MIRRORED_X) from.x = size - 1 - from.x;
+                if (tile.flags & MIRRORED_Y) from.y = size - 1 - from.y;
+                if (tile.flags & TURNED) std::swap(from.x, from.y);
+                std::uint32_t& pixel = picture.At(corner.x + x, corner.y + y);
+                pixel = Over(tile.set->picture->At(cut.x + from.x, cut.y + from.y), pixel);
             }
         }
     }
@@ -346,6 +426,19 @@ void TileMap::OnAfterDeserialize() {
     } else {
         LogError("there is no map content/", path);
     }
+}
+
+void TileSet::SetPicture(Image tiles_side_by_side, int size) {
+    picture = std::make_shared<const Image>(std::move(tiles_side_by_side));
+    tile_size = size;
+    columns = picture->width / size;
+    const int rows = picture->height / size;
+    tiles = columns * rows;
+    solid = SolidTiles(*picture, size, columns, rows);
+    const auto read = [picture = picture, size](int first, int count) {
+        return Spread(*picture, size, first, count);
+    };
+    texture = Shared<Texture>::Make(columns * (size + 2), rows * (size + 2), read, Texture::Filter::Smooth);
 }
 
 void TileRenderer::Add(const Shared<TileSet>& set, int tile, std::uint32_t flags, glm::ivec2 place) {

@@ -1,10 +1,12 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <vector>
 
 #include "engine/render/batch.h"
+#include "engine/render/image.h"
 #include "engine/render/renderer.h"
 #include "engine/render/texture.h"
 
@@ -13,10 +15,11 @@ namespace engine {
 // Puts a map of the editor Tiled below its object: content/maps/NAME.tmj. One tile is one unit of the
 // object's space, and the map's top left corner lies on its place.
 //
-// A tile layer is drawn on the sorting layer of its name. Each thing on an object layer becomes a copy of the
-// template that its class (or the class of its tile) names, and shows the tile's picture unless the template
-// has one of its own; its properties set fields, such as "Sign.text". A rectangle, ellipse or polygon gives
-// it a collider of that shape.
+// A tile layer is drawn on the sorting layer of its name. Those of one name that lie on each other are
+// painted into one at the start, so that what is flat on the ground costs nothing to draw. Each thing on an
+// object layer becomes a copy of the template that its class (or the class of its tile) names, and shows the
+// tile's picture unless the template has one of its own; its properties set fields, such as "Sign.text". A
+// rectangle, ellipse or polygon gives it a collider of that shape.
 class TileMap : public Component {
 public:
     std::string file;
@@ -30,7 +33,11 @@ public:
 // The pictures of the tiles that maps are laid of.
 class TileSet : public Asset {
 public:
-    Shared<Texture> texture;  // each tile has a border around it that repeats its own
+    // Cuts its tiles out of a picture whose colours are premultiplied.
+    void SetPicture(Image tiles_side_by_side, int size);
+
+    std::shared_ptr<const Image> picture;
+    Shared<Texture> texture;  // the same, but each tile has a border around it that repeats its own
     int tiles = 0;
     int columns = 0;
     int tile_size = 0;

@@ -140,7 +140,7 @@ void PlayTheClapper(Road& road) {
     road.Talk("marrit");
     road.Task("ring_the_bell");
     road.Use(Road::Tagged("bell"));
-    road.Look("bell");
+    road.Look("bell", 3);
     road.Await("the last words", [] { return !BaseGUI::all_guis_closed(); });
     road.Look("last_words");
     Road::Must(road.you.CloseWindow());

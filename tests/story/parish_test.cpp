@@ -14,8 +14,10 @@
 #include "environment/environment_engine.h"
 #include "gui/bubbles/multi_answer.h"
 #include "gui/gui_elements.h"
+#include "gui/text_windows.h"
 #include "map/world_map.h"
 #include "screens/crafting/pray_craft_gui.h"
+#include "screens/menus/credits_gui.h"
 #include "story/gs.h"
 #include "story/known_npc_list.h"
 #include "story/quest_list_gui.h"
@@ -216,12 +218,20 @@ TEST_F(Parish, VillagersNeverShareAnIdlePoint) {
     EXPECT_GT(visited.size(), villagers.size());
 }
 
-TEST_F(Parish, TheBellEndsTheGame) {
+TEST_F(Parish, TheBellBringsEverybodyTogetherAndEndsTheGame) {
+    std::vector<Ref<WorldGameObject>> guests;
+    for (const std::string name : {"marrit", "osk", "brenna", "pell", "crake", "villager_1"}) {
+        guests.push_back(Put(name == "villager_1" ? "villager" : name, {-20, 0}, name));
+        Point("bell_" + name, {2.0f + static_cast<float>(guests.size()), 4});
+    }
+    Point("bell_ringer", {2, 5});
     Put("bell")->AttachFlowScript("ending");
     TestPlayer person(*this);
-    Wait(7);
+    Wait(3);
+    for (const auto& guest : guests) EXPECT_GT(guest->pos().x, 0) << guest->obj_id;
+    WaitUntil("the last words", [] { return gui().cinematic_text->is_shown(); });
+    EXPECT_FALSE(*MainGame::game_started);
     person.CloseWindow();
-    WaitUntil("the credits", [] { return !MainGame::game_started; });
-    Step(2);
+    WaitUntil("the credits", [] { return gui().credits->is_shown(); });
     EXPECT_EQ(engine::Scenes::FindComponent<CustomScript>(engine::Among::All), nullptr);
 }

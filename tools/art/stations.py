@@ -474,9 +474,9 @@ def make():
         yield draw.__name__, draw(None), "frame"
         for i in range(3):
             yield f"{draw.__name__}_work_{i}", draw(i), "frame"
-    for draw in (furnace, pyre, cooking_pot):
+    for draw, light in ((furnace, "flame"), (pyre, "flame"), (cooking_pot, "flame"), (bell, "gold")):
         for i in range(3):
-            yield f"{draw.__name__}_lit_{i}", draw(i).shining("flame"), "frame"
+            yield f"{draw.__name__}_lit_{i}", draw(i).shining(light), "frame"
     yield "candle_stand_lit", candle_stand().cut("foot").shining("flame"), "frame"
     yield "block_stone", block("stone", 4), "foot"
     yield "block_marble", block("bone", 6), "foot"

@@ -5,6 +5,7 @@
 #include "data/definitions/game_balance.h"
 #include "engine/audio/audio.h"
 #include "foundation/lists.h"
+#include "game/main_game.h"
 #include "game/save_slots_menu_gui.h"
 #include "game/saves/game_save.h"
 #include "gui/gui_elements.h"
@@ -12,6 +13,7 @@
 #include "gui/text_windows.h"
 #include "screens/menus/credits_gui.h"
 #include "screens/menus/rate_us_gui.h"
+#include "screens/menus/title_screen.h"
 #include "story/my_flow_node.h"
 #include "story/npc_task_state.h"
 #include "story/quest_system.h"
@@ -38,11 +40,17 @@ NODE(Flow_BodyArrivedNotify, MyFlowNode) {
     });
 }
 
-// The game ends here, unsaved, and this graph with it.
+// The game ends here, unsaved, and this graph with it. What is left is the picture of the title, with the
+// last words and then the credits before it.
 NODE(Flow_ShowEndingTitles, MyFlowNode) {
-    Do([] {
-        GUIElements::me->saves->StopPlayingGame();
-        GUIElements::me->credits->OpenScrolling();
+    Do([last_words = InputText("Last words")] {
+        const std::string words = last_words();
+        const GUIElements& gui = *GUIElements::me;
+        gui.saves->StopPlayingGame();
+        MainGame::me->world_root->SetActive(false);
+        TitleScreen::Show();
+        const Callback<> roll(gui.credits, &CreditsGUI::OpenScrolling);
+        words.empty() ? roll() : gui.cinematic_text->Open(words, roll);
     });
 }
 

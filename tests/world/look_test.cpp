@@ -25,11 +25,15 @@
 
 namespace {
 
+constexpr const char* BELL = R"({"parameters": ["ring"],
+    "clips": {"hang": {"sprites": ["bell"]}, "swing": {"seconds": 6, "sprites": ["bell_work_0", "bell_work_2"]}},
+    "states": {"silent": {"clip": "hang", "next": [{"to": "ringing", "if": "ring"}]},
+               "ringing": {"clip": "swing", "next": [{"to": "silent", "after": 1}]}}})";
 constexpr const char* MIME =
-    R"({"WorldObjectPart": {}, "SpriteRenderer": {}, "Animator": {"controller": "bell"},
+    R"({"WorldObjectPart": {}, "SpriteRenderer": {}, "Animator": {"controller": "t_bell"},
     "SmartAnimationController": {"animations": [{"id": "greet", "trigger": "ring", "dir": "Left"}]}})";
 constexpr const char* CHIME =
-    R"({"WorldObjectPart": {}, "SpriteRenderer": {}, "Animator": {"controller": "bell"},
+    R"({"WorldObjectPart": {}, "SpriteRenderer": {}, "Animator": {"controller": "t_bell"},
     "SmartAnimationController": {"object_type": "Object", "animations": [
         {"id": "hour", "trigger": "ring", "executed_with_trigger": false, "min_period": 3, "est_period": 1}]}})";
 constexpr const char* SHAPES = R"({"WorldObjectPart": {}, "children": {
@@ -44,6 +48,7 @@ protected:
         : TestWorld({{"objects", R"([{"id": "t_shelf", "inventory_size": 4}, {"id": "t_guest", "type": "NPC"},
                                      {"id": "t_mime", "type": "NPC"}, {"id": "t_chime"}, {"id": "t_shapes"}])"},
                      {"templates/mobs/t_guest", R"({"template": "mobs/villager"})"},
+                     {"animators/t_bell", BELL},
                      {"templates/mobs/t_mime", MIME},
                      {"templates/objects/t_chime", CHIME},
                      {"templates/objects/t_shapes", SHAPES}}) {}

@@ -165,7 +165,7 @@ def filled(corners, fill, under, version, shadow):
     def wave(x, y):
         own = smooth_noise(x, y, 8, 37 + version) + 0.25 * smooth_noise(x, y, 4, 39 + version) - 0.62
         inside = min(1.0, min(x, TILE - 1 - x, y, TILE - 1 - y) / 6)
-        return max(-0.19, min(0.19, 0.4 * own)) * max(0.0, inside)
+        return max(-0.19, min(0.19, 0.55 * own)) * max(0.0, inside) * (max(corners) - min(corners))
 
     def amount(x, y):
         u, v = (x + 0.5) / TILE, (y + 0.5) / TILE

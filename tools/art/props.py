@@ -43,22 +43,24 @@ def fence_post():
     return pic
 
 
-def side_fence(pic, x, foot, ramp, height):
-    """Two thin rails that run away from the viewer, one on each side of a post; grass shows between them."""
-    for side, level in ((-3, 5), (3, 4)):
-        for y in range(foot - height - 32, foot - height + 1):
-            for dx, dark in ((0, 0), (1, 3)):
-                if not pic.get(x + side + dx, y):
-                    pic.put(x + side + dx, y, ramp, level - dark)
+def side_rails(pic, x, top, bottom, ramp):
+    """Two thin rails that run away from the viewer, behind a post; grass shows between them."""
+    for side, level in ((-2, 5), (2, 4)):
+        for y in range(top, bottom):
+            if not pic.get(x + side, y):
+                pic.put(x + side, y, ramp, level)
+            if not pic.get(x + side + 1, y):
+                pic.put(x + side + 1, y, ramp, 1)
 
 
 def wooden_fence_side():
     """The same fence running away from the viewer: one cell deep, with its post in front."""
     pic = Picture(14, 56)
-    plank(pic, 5, 37, 4, 17, "wood", 4, 9)
-    pic.rect(5, 36, 4, 1, "wood", 7)
+    plank(pic, 3, 38, 7, 16, "wood", 4, 9)
+    pic.rect(3, 36, 7, 2, "wood", 6)
+    pic.rect(4, 35, 5, 1, "wood", 7)
     pic.outline()
-    side_fence(pic, 6, 54, "wood", 12)
+    side_rails(pic, 6, 21, 42, "wood")
     return pic
 
 
@@ -92,13 +94,16 @@ def iron_fence():
 
 def iron_fence_side():
     """The same fence running away from the viewer: one cell deep, with its post in front."""
-    pic = Picture(14, 78)
-    pic.rect(4, 70, 6, 1, "stone", 6)
-    pic.rect(4, 71, 6, 3, "stone", 4)
-    pic.rect(9, 71, 1, 3, "stone", 3)
-    bar(pic, 6, 52, 71)
+    pic = Picture(16, 78)
+    pic.rect(3, 69, 9, 2, "stone", 6)
+    pic.rect(3, 71, 9, 3, "stone", 4)
+    pic.rect(11, 70, 1, 4, "stone", 3)
+    pic.rect(6, 61, 3, 8, "iron", 4)
+    pic.rect(6, 61, 1, 8, "iron", 5)
+    pic.rect(8, 61, 1, 8, "iron", 2)
+    pic.art(5, 56, ["..i..", ".iIi.", "iIIii", ".iii.", "iiiii"], {"i": ("iron", 4), "I": ("iron", 6)})
     pic.outline()
-    side_fence(pic, 6, 72, "iron", 15)
+    side_rails(pic, 7, 41, 62, "iron")
     return pic
 
 

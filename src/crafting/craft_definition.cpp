@@ -80,7 +80,8 @@ std::string ToolsText(const ToolActions& actions) {
         const Def<ItemDefinition> tool = PlayersTool(type);
         if (tool) {
             const float percent = std::floor(std::floor(actions.action_k.at(i) * 100) * tool->efficiency);
-            text += Join("\n[c]", sign, "[/c]\n", percent, '%');
+            text += Join("\n[c]", sign, "[/c]");
+            if (percent != 100) text += Join('\n', percent, '%');
         } else {
             text += Join("\n[c][ff1111]", sign, "[-][/c]");
         }

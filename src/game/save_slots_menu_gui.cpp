@@ -7,6 +7,7 @@
 #include "game/saves/save_slot_data.h"
 #include "gui/button_tips.h"
 #include "gui/dialog_gui.h"
+#include "gui/fitted_frame.h"
 #include "gui/gamepad_navigation.h"
 #include "gui/gui_elements.h"
 #include "gui/hud/hud.h"
@@ -164,6 +165,7 @@ void SaveSlotsMenuGUI::RedrawSlots(Slots slot_datas, bool focus_on_first) {
         _slots.Add(_save_slot_prefab, nullptr, "slot " + slot->filename_no_extension).Show(slot);
     }
     _slots_table->Reposition();
+    FittedFrame::Fit(object());
     _scroll_view->ResetPosition();
     if (for_gamepad() && is_shown()) gamepad_controller()->ReinitItems(focus_on_first);
 }

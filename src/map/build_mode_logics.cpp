@@ -18,6 +18,7 @@
 #include "environment/camera_tools.h"
 #include "foundation/extention_tools.h"
 #include "foundation/text/vector_text.h"
+#include "game/game_settings.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
 #include "game/vorn_consts.h"
@@ -48,8 +49,8 @@ namespace {
 constexpr const char* SITE = "_place";
 // A finger that lifts nearer than this to where it came down has tapped, in pixels.
 constexpr float TAP_DISTANCE = 10;
-// So near to the edge of the view a building pushes the camera on, at most so many pixels a second.
-constexpr float EDGE = 110, EDGE_SPEED = 600;
+// So near to the edge of the view a building pushes the camera on, at most so far a second.
+constexpr float EDGE = 165, EDGE_SPEED = 900;
 
 Def<ObjectCraftDefinition> FindRecipe(const std::string& obj_id, BuildType type) {
     for (const Def<ObjectCraftDefinition>& recipe : GameBalance::me()->craft_obj_data) {
@@ -242,7 +243,8 @@ bool BuildModeLogics::MouseWasMoved() const { return glm::dot(_mouse_dpos, _mous
 void BuildModeLogics::CheckCameraZone() {
     if (!_zone_camera_tf) return;
     const glm::vec2 target = _zone_camera_tf->position();
-    glm::vec2 way = MouseWasMoved() ? _mouse_dpos : glm::vec2(0);
+    glm::vec2 way(0);
+    if (MouseWasMoved()) way = GameSettings::current_resolution->world_per_pixel * _mouse_dpos;
     // Without a finger to drag it, the view gives way to what is pushed against its edge.
     if (!VornInput::touch_active() && Floating::IsFloating()) {
         const glm::vec2 away = glm::vec2(Floating::cur_floating_pos()) - target,

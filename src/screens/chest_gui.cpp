@@ -6,6 +6,7 @@
 #include "environment/sound/sounds.h"
 #include "foundation/text/kwl.h"
 #include "game/main_game.h"
+#include "gui/fitted_frame.h"
 #include "gui/widgets.h"
 #include "input/game_key_tip.h"
 #include "screens/inventory_panel_gui.h"
@@ -38,6 +39,7 @@ void ChestGUI::Open(Ref<WorldGameObject> chest_obj) {
     player_panel->Open(MainGame::me->player->GetMultiInventory({chest_obj}), 1);
     player_panel->SetGrayToNotMainWidgets();
     chest_panel->Open(chest_obj->GetMultiInventoryOfWGOWithoutWorldZone(), 2);
+    FittedFrame::Fit(object());
     if (for_gamepad()) {
         PointAt(_last_selected_panel
                     ? _last_selected_panel->GetItemCellGuiForItem(_last_selected_panel->selected_item())

@@ -2,6 +2,7 @@
 
 #include "data/inventory.h"
 #include "gui/bubbles/tooltip.h"
+#include "gui/fitted_frame.h"
 #include "input/game_key_tip.h"
 #include "input/vorn_input.h"
 #include "screens/inventory_panel_gui.h"
@@ -33,6 +34,7 @@ void CraftResourcesSelectGUI::Open(Ref<WorldGameObject> obj, const ItemFilterDel
     _inventory_panel->Open(at_hand);
     _inventory_panel->FilterItems(filter_delegate);
     _inventory_panel->SetInactiveStateToEmptyCells();
+    FittedFrame::Fit(object());
     if (for_gamepad()) _inventory_panel->InitGamepad(gamepad_controller());
 }
 

@@ -63,6 +63,7 @@ void InventoryPanelGUI::Open(Shared<MultiInventory> inventories, int navigation_
     if (draw_equipped_icons) DrawEquippedIcons();
     RedrawMoney();
     LayOut();
+    engine::GuiRect::UpdateAnchorsBelow(object());
     _scroll_view->ScrollToTop();
     _selected_widget = nullptr;
 }

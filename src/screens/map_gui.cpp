@@ -1,7 +1,9 @@
 #include "screens/map_gui.h"
 
 #include <algorithm>
+#include <glm/common.hpp>
 #include <glm/geometric.hpp>
+#include <optional>
 
 #include "engine/core/time.h"
 #include "foundation/lists.h"
@@ -10,6 +12,8 @@
 #include "game/saves/game_save.h"
 #include "gui/widgets.h"
 #include "input/vorn_input.h"
+#include "map/world_zone.h"
+#include "world/world_game_object.h"
 
 TYPE(MapZoneGUI, engine::Component);
 TYPE(MapCloud, engine::Component);
@@ -27,6 +31,23 @@ void MapGUI::Open() {
     for (MapZoneGUI* zone : object().GetComponentsInChildren<MapZoneGUI>(engine::Among::All)) {
         zone->Draw(Contains(MainGame::me->save->known_world_zones, zone->object().name()));
     }
+    MarkPlayer();
+}
+
+// Rooms lie apart from the parish, and are marked as the area of their zone.
+void MapGUI::MarkPlayer() {
+    if (!you) return;
+    const glm::vec2 pos = MainGame::me->player->object().position();
+    std::optional<glm::vec2> place = origin + pixels_per_unit * pos;
+    if (!you->parent()->GetLink<engine::Panel>()->box().Contains(*place)) {
+        place.reset();
+        const Ref<WorldZone> zone = WorldZone::GetZoneOfPoint(pos);
+        for (const MapZoneGUI* area : object().GetComponentsInChildren<MapZoneGUI>()) {
+            if (zone && area->object().name() == zone->id) place = area->object().local_position();
+        }
+    }
+    you->SetActive(place.has_value());
+    if (place) you->SetLocalPosition(glm::vec3(glm::round(*place), 0));
 }
 
 void MapGUI::Update() {

@@ -28,12 +28,17 @@ class MapGUI : public GamePageGUI {
 public:
     float gamepad_scroll_sensitivity = 0.1f;  // pixels in a second
     float momentum_decay = 0.1f;              // what is left of its speed after a second
+    Ref<engine::SceneObject> you;             // marks where the player is
+    glm::vec2 origin{0};                      // the place on the sheet that shows the world's origin
+    glm::vec2 pixels_per_unit{0};             // of the sheet, for a unit of the world
 
     void Open() override;
     void Update() override;
 
 private:
+    void MarkPlayer();
+
     glm::vec2 _momentum{0};
 
-    FIELDS(MapGUI, gamepad_scroll_sensitivity, momentum_decay)
+    FIELDS(MapGUI, gamepad_scroll_sensitivity, momentum_decay, you, origin, pixels_per_unit)
 };

@@ -1,5 +1,7 @@
 #include "screens/vendor_gui.h"
 
+#include <cmath>
+
 #include <algorithm>
 
 #include "crafting/give_back.h"
@@ -29,6 +31,9 @@ namespace {
 
 // The groups of the gamepad's focus.
 enum Group { PLAYER = 1, VENDOR, OFFERS };
+
+// The headings of the two offers, and of the money that goes with them.
+constexpr const char *PLAYER_GIVES = ">>> Your offer >>>", *PLAYER_GETS = "<<< Vendor's offer <<<";
 
 Shared<MultiInventory> OpenOffer(InventoryWidget& widget, const ItemPtr& offer, const char* name) {
     offer->SetInventorySize(VendorGUI::OFFER_SIZE);
@@ -82,8 +87,8 @@ void VendorGUI::Open(Ref<WorldGameObject> vendor_obj) {
     EnvironmentEngine::me->EnableTime(false);
 
     HideTradeButtons();
-    _player_offer = OpenOffer(*player_offer_widget, trading->player_offer, ">>> Your offer >>>");
-    _vendor_offer = OpenOffer(*vendor_offer_widget, trading->trader->cur_offer, "<<< Vendor's offer <<<");
+    _player_offer = OpenOffer(*player_offer_widget, trading->player_offer, PLAYER_GIVES);
+    _vendor_offer = OpenOffer(*vendor_offer_widget, trading->trader->cur_offer, PLAYER_GETS);
     player_panel->Open(trading->player_inventory, PLAYER);
     player_panel->SetGrayToNotMainWidgets();
     player_panel->panel_title->SetText(KwL::L("player_inventory"));
@@ -156,7 +161,9 @@ void VendorGUI::DrawPrices() {
     const float balance = trade->GetTotalBalance();
     Trading::DrawMoneyOnLabel(player_panel->money_label, trade->player_money(), true);
     Trading::DrawMoneyOnLabel(vendor_panel->money_label, trade->trader->cur_money(), true);
-    Trading::DrawMoneyOnLabel(result_money, balance);
+    const std::string direction = KwL::L(balance > 0 ? PLAYER_GETS : PLAYER_GIVES);
+    result_money->SetText(
+        balance == 0 ? "" : direction + " " + Trading::FormatMoney(std::abs(balance), false, true));
     SetActive(_background_has_price, balance != 0);
     SetActive(_background_no_price, balance == 0);
 }

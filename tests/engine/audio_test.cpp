@@ -132,7 +132,7 @@ TEST_F(Sounds, ComeFromTheirPlace) {
         return Listen();
     };
     brook.SetActive(true);
-    const glm::vec2 here = hear(0), right = hear(300), far = hear(-800), gone = hear(2000);
+    const glm::vec2 here = hear(0), right = hear(300), far = hear(-1200), gone = hear(2000);
     EXPECT_NEAR(here.x, here.y, 0.01f);
     EXPECT_GT(right.y, right.x * 1.2f);
     EXPECT_GT(far.x, far.y * 1.2f);

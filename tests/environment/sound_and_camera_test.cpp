@@ -38,9 +38,9 @@ float Loudness(TestWorld& world, float seconds) {
 
 TEST(GameSounds, PlayOnceAFrameAndFadeWithDistance) {
     TestWorld world;
-    EXPECT_FLOAT_EQ(Sounds::CalcSoundVolume(glm::vec2(3.5f * 96, 0)), 1);
-    EXPECT_FLOAT_EQ(Sounds::CalcSoundVolume(glm::vec2(0, 6.5f * 96)), 0.5f);
-    EXPECT_FALSE(Sounds::PlaySound("door", glm::vec2(9.5f * 96, 0)));
+    EXPECT_FLOAT_EQ(Sounds::CalcSoundVolume(glm::vec2(5.25f * 96, 0)), 1);
+    EXPECT_FLOAT_EQ(Sounds::CalcSoundVolume(glm::vec2(0, 9.75f * 96)), 0.5f);
+    EXPECT_FALSE(Sounds::PlaySound("door", glm::vec2(14.25f * 96, 0)));
     EXPECT_TRUE(Sounds::PlaySound("door"));
     EXPECT_FALSE(Sounds::PlaySound("door"));
     world.Step();
@@ -67,13 +67,13 @@ TEST(GameSounds, AFireIsHeardFromNearByForAsLongAsItBurns) {
         Loudness(world, 0.6f);  // the steps end
         return Loudness(world, 0.5f) > 0.001f;
     };
-    SceneObject& far = light(12);
+    SceneObject& far = light(18);
     EXPECT_FALSE(is_heard());
     SceneObject& near = light(1);
     EXPECT_TRUE(is_heard());
     near.SetActive(false);
     EXPECT_FALSE(is_heard());
-    world.MovePlayerTo({11, 0});
+    world.MovePlayerTo({17, 0});
     EXPECT_TRUE(is_heard()) << "the other one has burnt on";
     engine::Destroy(&far);
     EXPECT_FALSE(is_heard());

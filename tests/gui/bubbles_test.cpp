@@ -310,8 +310,11 @@ TEST(Hud, TheArrowStaysInSightAndRestsWhileThePlayerCannotFollowIt) {
         return glm::vec2(arrow.object().local_position());
     };
     EXPECT_GT(aim({8, 0}).x, 220) << "over what is in sight";
-    EXPECT_GT(aim({0, -30}).y, -130) << "above the toolbar";
-    EXPECT_GT(aim({-8, 3}).x, -150) << "beside the dial";
+    EXPECT_EQ(aim({80, 0}).x, 291) << "at the edge";
+    EXPECT_EQ(aim({30, -50}).y, -169);
+    EXPECT_GE(aim({0, -30}).y, -140) << "above the toolbar";
+    EXPECT_GE(aim({-5, 5}).x, -140) << "beside the dial";
+    EXPECT_LE(aim({-8, 3}).y, 50) << "below it";
     EXPECT_TRUE(arrow.inside_obj->active());
 
     you.Press(GameKey::Inventory);

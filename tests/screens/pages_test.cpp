@@ -106,7 +106,7 @@ TEST(MapPage, ShowsOnlyKnownZonesAndMovesWithTheKeys) {
     const engine::SceneObject& page = world.gui().map->object();
     for (const MapZoneGUI* zone : page.GetComponentsInChildren<MapZoneGUI>(engine::Among::All)) {
         EXPECT_EQ(zone->active(), zone->object().name() == "mere");
-        EXPECT_NE(zone->active(), zone->hidden->active());
+        if (zone->hidden) EXPECT_NE(zone->active(), zone->hidden->active());
     }
     const engine::ScrollView& view = *page.GetComponentInChildren<engine::ScrollView>();
     world.you.Steer({0, 1});

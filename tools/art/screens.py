@@ -163,6 +163,71 @@ def house(pic, x, y, roof="rust", half=9):
     pic.polygon([(x - half + 2, y - 17), (x + half - 2, y - 17), (x + half + 2, y - 9), (x - half - 2, y - 9)], roof, 3)
 
 
+def cottage(pic, x, y):
+    pic.rect(x + 3, y - 22, 4, 8, "stone", 4)
+    house(pic, x, y)
+    for dx in (-9, -4, 8):
+        pic.rect(x + dx, y - 9, 1, 9, "wood", 3)
+
+
+def vault(pic, x, y):
+    """The mortuary: low walls of stone around a dark door."""
+    pic.rect(x - 13, y - 11, 26, 11, "stone", 5)
+    pic.rect(x - 15, y - 14, 30, 3, "slate", 4)
+    pic.polygon([(x, y - 22), (x + 14, y - 14), (x - 14, y - 14)], "slate", 3)
+    pic.rect(x - 4, y - 8, 8, 8, "stone", 1)
+    pic.rect(x - 3, y - 9, 6, 1, "stone", 1)
+
+
+def shed(pic, x, y):
+    for dx in (-11, 9):
+        pic.rect(x + dx, y - 12, 2, 12, "wood", 4)
+    pic.polygon([(x - 10, y - 19), (x + 10, y - 19), (x + 15, y - 11), (x - 15, y - 11)], "wood", 5)
+    pic.rect(x - 6, y - 5, 12, 2, "wood", 6)
+    pic.rect(x - 5, y - 3, 1, 3, "wood", 4)
+    pic.rect(x + 4, y - 3, 1, 3, "wood", 4)
+
+
+def furnace(pic, x, y):
+    pic.polygon([(x - 3, y - 17), (x + 3, y - 17), (x + 7, y), (x - 7, y)], "rust", 3)
+    pic.rect(x - 3, y - 6, 6, 6, "flame", 4)
+
+
+def hut(pic, x, y):
+    """The doctor's, on stilts."""
+    for dx in (-8, 7):
+        pic.rect(x + dx, y - 6, 1, 6, "bark", 3)
+    pic.rect(x - 9, y - 15, 18, 10, "bark", 4)
+    pic.rect(x - 2, y - 12, 4, 4, "violet", 6)
+    pic.polygon([(x, y - 27), (x + 13, y - 14), (x - 13, y - 14)], "dead", 3)
+
+
+def smithy(pic, x, y):
+    pic.rect(x - 9, y - 24, 5, 10, "stone", 4)
+    house(pic, x, y, "slate", 11)
+    pic.rect(x - 8, y - 6, 6, 6, "flame", 4)
+
+
+def tavern(pic, x, y):
+    house(pic, x, y, "rust", 14)
+    pic.rect(x - 11, y - 6, 2, 2, "flame", 4)
+    pic.rect(x - 7, y - 6, 2, 2, "flame", 4)
+    pic.rect(x - 14, y - 1, 28, 1, "stone", 4)
+
+
+def stall(pic, x, y):
+    for dx in (-8, 7):
+        pic.rect(x + dx, y - 9, 1, 9, "wood", 4)
+    pic.rect(x - 8, y - 4, 16, 4, "wood", 5)
+    for dx in range(-9, 9, 3):
+        pic.rect(x + dx, y - 13, 3, 5, "red" if dx % 2 else "bone", 4 if dx % 2 else 7)
+
+
+def well(pic, x, y):
+    pic.ellipse(x, y - 3, 6, 3.5, "stone")
+    pic.ellipse(x, y - 4, 3.5, 1.6, "blue", 0)
+
+
 def church(pic, x, y):
     house(pic, x - 3, y, "slate", 13)
     pic.rect(x + 8, y - 24, 9, 24, "wall", 6)
@@ -205,17 +270,47 @@ def jetty(pic, x, y):
 ZONES = {  # size, ground, and what stands there from back to front
     "wood": (200, 84, "leaf", 5, [(pine, 40, 30), (tree, 60, 26), (pine, 82, 28), (tree, 104, 27), (rock, 140, 26), (rock, 160, 34),
                                   (tree, 28, 50), (pine, 52, 50), (tree, 76, 48), (pine, 98, 50), (rock, 128, 46), (pine, 172, 58)]),
-    "fen": (170, 84, "dead", 5, [(reeds, 36, 32), (reeds, 58, 24), (reeds, 126, 28), (house, 88, 42), (reeds, 140, 48), (reeds, 44, 52)]),
-    "mf_wood": (112, 76, "earth", 6, [(logs, 32, 30), (house, 70, 36), (rock, 42, 46)]),
-    "home": (72, 64, "grass", 7, [(house, 36, 34)]),
+    "fen": (170, 84, "dead", 5, [(reeds, 36, 32), (reeds, 58, 24), (reeds, 126, 28), (hut, 88, 46), (reeds, 140, 48), (reeds, 44, 52)]),
+    "mf_wood": (112, 76, "earth", 6, [(logs, 28, 32), (shed, 56, 38), (furnace, 86, 38)]),
+    "home": (80, 64, "grass", 7, [(cottage, 38, 34)]),
     "garden": (96, 72, "leaf", 6, [(tree, 28, 36), (bed, 58, 24), (bed, 60, 33), (bed, 58, 42)]),
-    "morgue": (68, 60, "stone", 5, [(house, 30, 32), (cross, 50, 32)]),
-    "graveyard": (120, 116, "grass", 6, [(tree, 30, 36)] + [((cross, headstone)[(i + k) % 2], 36 + 17 * i, 36 + 20 * k)
-                                                            for k in range(3) for i in range(4) if i or k]),
-    "church": (90, 84, "grass", 7, [(church, 44, 52)]),
+    "morgue": (96, 62, "stone", 5, [(vault, 48, 36)]),
+    "graveyard": (150, 128, "grass", 6, [(church, 76, 52), (tree, 28, 46), (tree, 122, 50)] +
+                  [((cross, headstone)[(i + k) % 2], 36 + 19 * i, 72 + 18 * k) for k in range(2) for i in range(5)]),
     "mere": (136, 120, "blue", 4, [(reeds, 96, 28), (reeds, 112, 44), (jetty, 26, 58), (reeds, 104, 96)]),
-    "village": (200, 80, "earth", 6, [(tree, 32, 40), (house, 62, 34), (house, 102, 30), (house, 140, 40), (tree, 170, 44)]),
+    "village": (200, 80, "earth", 6, [(tree, 28, 42), (stall, 52, 36), (smithy, 82, 34), (tavern, 122, 34), (well, 104, 48),
+                                      (cottage, 156, 40), (tree, 180, 46)]),
 }
+
+# Its lanes, on the whole sheet: from, to, and how far they bend to the side.
+LANES = [((-236, 56), (-150, 62), 6), ((-150, 62), (70, 104), 14), ((-150, 62), (-170, -20), -6), ((-170, -20), (-184, -100), 8),
+         ((-170, -20), (-14, 10), 12), ((-14, 10), (-34, -104), 8), ((-14, 10), (180, 2), -12), ((-14, 10), (70, 104), -14),
+         ((180, 2), (186, -100), 10), ((180, 2), (70, 104), 16)]
+
+
+def lanes():
+    pic = Picture(584, 284)
+    for (ax, ay), (bx, by), bend in LANES:
+        length = math.hypot(bx - ax, by - ay)
+        for step in range(0, round(length), 6):
+            t = step / length
+            aside = bend * math.sin(math.pi * t) / length
+            pic.rect(round(292 + ax + (bx - ax) * t - (by - ay) * aside), round(142 + ay + (by - ay) * t + (bx - ax) * aside), 3, 2, "wood", 4)
+    return pic
+
+
+def you():
+    """The keeper's hat on a pin."""
+    pic = Picture(25, 30)
+    pic.polygon([(6, 17), (19, 17), (12.5, 28)], "gold", 4)
+    pic.ellipse(12.5, 11, 10, 10, "gold", 0.3)
+    pic.ellipse(12.5, 11, 8, 8, "slate", 0, 0, -0.2)
+    pic.ellipse(12.5, 13.5, 4, 4, "skin", 0.2)
+    pic.rect(8, 5, 9, 5, "wood", 5)
+    pic.rect(8, 8, 9, 2, "red", 4)
+    pic.rect(5, 10, 15, 2, "wood", 5)
+    pic.outline()
+    return pic
 
 
 def zone(name):
@@ -267,5 +362,7 @@ def make():
     yield "tech_line_act", line(True), "frame"
     for name in ZONES:
         yield "map_" + name, zone(name), "frame"
+    yield "map_lanes", lanes(), "frame"
+    yield "map_you", you(), "frame"
     yield "map_cloud", cloud(), "frame"
     yield "map_compass", compass(), "frame"

@@ -8,9 +8,10 @@
 namespace engine {
 namespace {
 
-// A sound is heard fully up to the first distance and not at all from the second one on, in pixels.
-constexpr float NEAR = 336;
-constexpr float FAR = 912;
+// A sound is heard fully up to the first distance and not at all from the second one on, in units of the
+// world.
+constexpr float NEAR = 504;
+constexpr float FAR = 1368;
 // How far to one side a sound goes at most: 1 would leave the other ear without any of it.
 constexpr float WIDEST = 0.7f;
 

@@ -37,7 +37,7 @@ Ref<engine::Voice> Sounds::PlayOwnSound(const std::string& snd) {
 }
 
 float Sounds::CalcSoundVolume(std::optional<glm::vec2> pos) {
-    constexpr float FULL_WITHIN = 3.5f, FADES_OVER = 6;
+    constexpr float FULL_WITHIN = 5.25f, FADES_OVER = 9;  // so the edges of the view are still heard
     if (!pos || !MainGame::me || !MainGame::me->player) return 1;
     const glm::vec2 player = MainGame::me->player->object().position();
     const float cells = glm::distance(player, *pos) / VornConsts::GRID_SIZE;

@@ -6,6 +6,7 @@
 #include "data/item.h"
 #include "engine/core/time.h"
 #include "foundation/lists.h"
+#include "foundation/sprites/easy_sprites_collection.h"
 #include "foundation/text/kwl.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
@@ -101,7 +102,8 @@ void RelationGUI::Open(const Ref<WorldGameObject>& npc, bool) {
 }
 
 void RelationGUI::DrawWho(WorldGameObject& npc) {
-    SetPicture(face, npc.GetHeadSprite());
+    const Shared<engine::Sprite> portrait = EasySpritesCollection::GetSprite("char_" + _npc_id, true);
+    SetPicture(face, portrait ? portrait : npc.GetHeadSprite());
     face->object().parent()->SetActive(bool(face->sprite()));
     back->SetHeight(PANEL_HEIGHT);
     const Shared<Worker> worker = npc.IsWorker() ? npc.worker() : nullptr;

@@ -2,7 +2,6 @@
 
 #include <cmath>
 #include <glm/common.hpp>
-#include <glm/geometric.hpp>
 #include <glm/trigonometric.hpp>
 
 #include "characters/base_character_component.h"
@@ -30,12 +29,12 @@ namespace {
 // From the edges of the screen to where the arrow can stand and be seen whole.
 constexpr glm::vec2 ARROW_MARGIN(10, 38);
 
-// What lies under the dial, the bars and the quests is not.
+// The lower right corner of what the dial, the bars and the quests cover.
+glm::vec2 HudCorner(glm::vec2 screen) { return {180 - screen.x / 2, screen.y / 2 - 130}; }
+
 bool IsInSight(glm::vec2 point, glm::vec2 screen) {
-    constexpr glm::vec2 HUD_CORNER(180, 130);
-    const glm::vec2 beyond = glm::abs(point) - (screen / 2.0f - ARROW_MARGIN);
-    const bool under_hud = point.x < HUD_CORNER.x - screen.x / 2 && point.y > screen.y / 2 - HUD_CORNER.y;
-    return beyond.x <= 0 && beyond.y <= 0 && !under_hud;
+    const glm::vec2 beyond = glm::abs(point) - (screen / 2.0f - ARROW_MARGIN), hud = HudCorner(screen);
+    return beyond.x <= 0 && beyond.y <= 0 && !(point.x < hud.x && point.y > hud.y);
 }
 
 // The arrow's picture leaves room for one line below it.
@@ -45,10 +44,20 @@ int RiseOverHints(const WorldGameObject& wgo) {
     return hints && hints->active() ? std::max(0, hints->widget()->height() - ONE_LINE) : 0;
 }
 
-// The ring keeps clear of all the HUD.
-glm::vec2 OnRingTowards(glm::vec2 point, glm::vec2 screen) {
-    constexpr glm::vec2 RING(0.25f, 0.3f);
-    return glm::round(point / glm::length(point / (RING * screen)));
+// At the edge of the screen; what always lies there pushes it further in.
+glm::vec2 AtEdgeTowards(glm::vec2 point, glm::vec2 screen) {
+    constexpr glm::vec2 TOOLBAR(80, 40), ZONE_NAME(150, 34);
+    const glm::vec2 half = screen / 2.0f, edge = half / glm::vec2(1.1f, 16 / 15.0f), hud = HudCorner(screen);
+    glm::vec2 place = glm::clamp(point, -edge, edge);
+    const glm::vec2 under_hud(hud.x - place.x, place.y - hud.y);
+    if (under_hud.x > 0 && under_hud.y > 0) {
+        under_hud.x < under_hud.y ? place.x = hud.x : place.y = hud.y;
+    } else if (place.x > half.x - ZONE_NAME.x) {
+        place.y = std::min(place.y, half.y - ZONE_NAME.y);
+    } else if (std::abs(place.x) < TOOLBAR.x) {
+        place.y = std::max(place.y, TOOLBAR.y - half.y);
+    }
+    return glm::round(place);
 }
 
 }  // namespace
@@ -114,7 +123,7 @@ void TutorialArrowGUI::LateUpdate() {
     // Over something tall it stops at the upper edge.
     const glm::vec2 over(top.x, std::min(top.y, std::max(foot.y, screen.y / 2 - ARROW_MARGIN.y)));
     const bool is_over = IsInSight(over, screen);
-    object().SetLocalPosition({is_over ? over : OnRingTowards(top, screen), 0});
+    object().SetLocalPosition({is_over ? over : AtEdgeTowards(top, screen), 0});
     object().SetLocalAngles({0, 0, is_over ? 0 : glm::degrees(std::atan2(top.y, top.x)) + 90});
     inside_obj->SetActive(BaseGUI::all_guis_closed() && game.player_char &&
                           game.player_char->control_enabled());

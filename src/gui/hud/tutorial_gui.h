@@ -29,7 +29,7 @@ private:
     FIELDS(TutorialGUI, test_tutorial_id)
 };
 
-// Points at an object: from above it while that is in sight, else towards it from a ring round the player.
+// Points at an object: from above it while that is in sight, else towards it from the edge of the screen.
 // It is not seen while he can't follow it: in a talk, in a scene, behind a window.
 class TutorialArrowGUI : public engine::Component {
 public:

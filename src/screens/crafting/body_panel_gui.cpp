@@ -56,6 +56,7 @@ void BodyPanelGUI::Draw(const ItemPtr& body) {
     SetActive(skull_bar, static_cast<bool>(body));
     SetUsable(btn_remove_body, static_cast<bool>(body));
     SetText(txt_description, {});
+    SetText(txt_state, {});
 
     const Shared<Worker> worker = body ? body->worker() : nullptr;
     const ItemPtr zombie = worker ? worker->GetOnGroundItem() : nullptr;
@@ -72,6 +73,8 @@ void BodyPanelGUI::Draw(const ItemPtr& body) {
     skull_bar->positive = skulls.positive;
     skull_bar->durability = body->durability();
     skull_bar->Redraw();
+    const int percent = engine::ToInt(std::ceil(body->durability() * 100));
+    SetText(txt_state, KwL::L("body_state", skulls.negative, skulls.positive, percent));
 }
 
 void BodyPanelGUI::DrawWorker(const Ref<WorldGameObject>& worker, const std::string& no_worker_string) {

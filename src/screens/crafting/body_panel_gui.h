@@ -50,6 +50,7 @@ class BodyPanelGUI : public engine::Component {
 public:
     Ref<engine::Label> txt_body;
     Ref<engine::Label> txt_description;
+    Ref<engine::Label> txt_state;  // says what the skulls are
     Ref<engine::SpriteWidget> spr_body;
     Ref<BodyPanelSkullBarGUI> skull_bar;
     Ref<engine::Button> btn_remove_body;  // the layout says what it calls
@@ -59,7 +60,8 @@ public:
     void Draw(const ItemPtr& body);
     void DrawWorker(const Ref<WorldGameObject>& worker, const std::string& no_worker_string);
 
-    FIELDS(BodyPanelGUI, txt_body, txt_description, spr_body, skull_bar, btn_remove_body, no_body_go)
+    FIELDS(BodyPanelGUI, txt_body, txt_description, txt_state, spr_body, skull_bar, btn_remove_body,
+           no_body_go)
 };
 
 // What the windows around a body on a table share, besides their window base.

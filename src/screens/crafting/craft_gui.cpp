@@ -16,6 +16,7 @@
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
 #include "gui/dialog_gui.h"
+#include "gui/fitted_frame.h"
 #include "gui/gamepad_navigation.h"
 #include "gui/gui_elements.h"
 #include "gui/item_cell.h"
@@ -337,9 +338,21 @@ void CraftGUI::LayOutRows() {
     craft_list_grid->Reposition();
 }
 
+// With room for the details of one row, so that nothing moves when they open. Below tabs the frame hangs,
+// which keeps them under the pointer.
+void CraftGUI::FitFrame() {
+    int details = 0;
+    for (const Ref<CraftItemGUI>& row : list_items) {
+        if (row->object().active() && row->craft_definition->IsMultiqualityOutput())
+            details = row->multi_quality_height_full - row->multi_quality_height;
+    }
+    FittedFrame::Fit(object(), details, !_tabs_ids.empty());
+}
+
 void CraftGUI::ResetScroll() {
     engine::Tween::StopAll(scroll_view->object());
     LayOutRows();
+    FitFrame();
     scroll_view->ResetPosition();
 }
 

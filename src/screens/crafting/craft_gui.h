@@ -117,6 +117,7 @@ private:
     void FocusOnRow(CraftItemGUI& row, bool inside);
     void LayOutRows();
     void ResetScroll();
+    void FitFrame();
     void ShowRecipeHint(const CraftDefinition& craft);
     void RedrawKeyHints();
     // The row in which the gamepad's focus lies, or none.

@@ -124,12 +124,13 @@ def logo():
 # ---- The map: each zone is a patch of colour with a few things drawn on it ----
 
 def patch(width, height, ramp, level, seed):
-    pic = Picture(width, height)
-    for y in range(height):
-        for x in range(width):
-            out = (abs(2 * x / width - 1) ** 3 + abs(2 * y / height - 1) ** 3) ** (1 / 3) + smooth_noise(x, y, 9, seed) * 0.2
-            if out < 1:
-                pic.put(x, y, ramp, level - 1 if out > 0.95 else level)
+    pic, near = Picture(width, height), [(width // 2, height // 2)]
+    while near:  # from the middle outwards, so that no crumbs lie around it
+        x, y = near.pop()
+        out = (abs(2 * x / width - 1) ** 3 + abs(2 * y / height - 1) ** 3) ** (1 / 3) + smooth_noise(x, y, 9, seed) * 0.2
+        if out < 1 and 0 <= x < width and 0 <= y < height and not pic.get(x, y):
+            pic.put(x, y, ramp, level - 1 if out > 0.95 else level)
+            near += (x + 1, y), (x - 1, y), (x, y + 1), (x, y - 1)
     return pic
 
 

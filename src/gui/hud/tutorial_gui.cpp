@@ -12,6 +12,7 @@
 #include "game/main_game.h"
 #include "gui/bubbles/interaction_bubble.h"
 #include "gui/gui_elements.h"
+#include "gui/hud/relation_gui.h"
 #include "gui/localized_label.h"
 #include "gui/widgets.h"
 #include "input/game_key_tip.h"
@@ -46,14 +47,16 @@ int RiseOverHints(const WorldGameObject& wgo) {
 
 // At the edge of the screen; what always lies there pushes it further in.
 glm::vec2 AtEdgeTowards(glm::vec2 point, glm::vec2 screen) {
-    constexpr glm::vec2 TOOLBAR(80, 40), ZONE_NAME(150, 34);
+    constexpr glm::vec2 TOOLBAR(80, 40), ZONE_NAME(150, 34), PERSON(206, 104);
+    const Ref<RelationGUI> relation = GUIElements::me->relation;
+    const glm::vec2 right_corner = relation && relation->active() ? PERSON : ZONE_NAME;
     const glm::vec2 half = screen / 2.0f, edge = half / glm::vec2(1.1f, 16 / 15.0f), hud = HudCorner(screen);
     glm::vec2 place = glm::clamp(point, -edge, edge);
     const glm::vec2 under_hud(hud.x - place.x, place.y - hud.y);
     if (under_hud.x > 0 && under_hud.y > 0) {
         under_hud.x < under_hud.y ? place.x = hud.x : place.y = hud.y;
-    } else if (place.x > half.x - ZONE_NAME.x) {
-        place.y = std::min(place.y, half.y - ZONE_NAME.y);
+    } else if (place.x > half.x - right_corner.x) {
+        place.y = std::min(place.y, half.y - right_corner.y);
     } else if (std::abs(place.x) < TOOLBAR.x) {
         place.y = std::max(place.y, TOOLBAR.y - half.y);
     }

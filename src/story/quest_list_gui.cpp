@@ -109,7 +109,7 @@ void AimArrow() {
 void QuestListItemGUI::Draw(const QuestState& quest_state, bool is_new) {
     _quest_id = quest_state.definition.id;
     KwL::EnsureLabelHasCorrectFont(txt, false);
-    txt->SetText(LineOf(_quest_id) + "(quest)");
+    txt->SetText("(quest) " + LineOf(_quest_id));
     if (is_new) return ShowNewQuestEffect();
 
     LogInfo("re-linking effect for q = ", _quest_id);

@@ -1,6 +1,7 @@
 #include "world/world_game_object.h"
 
 #include <algorithm>
+#include <glm/geometric.hpp>
 
 #include "characters/base_character_component.h"
 #include "characters/paths/astar_searcher.h"
@@ -9,10 +10,13 @@
 #include "data/definitions/game_balance.h"
 #include "data/definitions/small_definitions.h"
 #include "engine/animation/animator.h"
+#include "engine/animation/tween.h"
 #include "engine/core/time.h"
+#include "engine/physics/physics.h"
 #include "foundation/kw_timer.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
+#include "game/vorn_consts.h"
 #include "gui/bubbles/speech_bubble_type.h"
 #include "gui/gui_elements.h"
 #include "gui/hud/relation_gui.h"
@@ -30,6 +34,22 @@ constexpr float PAUSE_BETWEEN_REACTIONS = 0.5f;
 constexpr float CRAFT_START_DELAY = 0.1f;
 constexpr const char* CRAFT_STATE = "mf_state";
 
+// Who is about to talk steps back as far as it takes to see both.
+void KeepAStepApart(const Ref<WorldGameObject>& who, const WorldGameObject& other) {
+    constexpr float STEP = 0.9f * VornConsts::GRID_SIZE, SECONDS = 0.3f;
+    if (!who || !who->is_player()) return;
+    const glm::vec2 here(who->object().position()), there(other.object().position());
+    const float distance = glm::distance(here, there);
+    if (distance >= STEP || distance < 1) return;
+    const glm::vec2 place = there + (here - there) * (STEP / distance);
+    const auto way = engine::Shape::Circle(place, BaseCharacterComponent::PLAYER_RADIUS);
+    if (!engine::Physics::Find(way, VornConsts::WALLS_MASK).empty()) return;
+    engine::Tween::Value(
+        Function<glm::vec2()>(who, [](WorldGameObject& self) { return self.pos(); }),
+        Callback<glm::vec2>(who, [](WorldGameObject& self, glm::vec2 at) { self.object().SetXY(at); }), place,
+        SECONDS);
+}
+
 }  // namespace
 
 // ---- Interaction ----
@@ -45,6 +65,7 @@ void WorldGameObject::Interact(Ref<WorldGameObject> other_obj, bool interaction_
         default:
             return components().Interact(other_obj, interaction_start, delta_time);
         case RunScript:
+            if (interaction_start && obj_def->IsNPC()) KeepAStepApart(other_obj, *this);
             if (interaction_start) RunInteractionScript(other_obj);
             break;
         case Builder:

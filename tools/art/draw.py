@@ -1,6 +1,7 @@
 """Draws every picture of the game: python3 tools/art/draw.py [part of a name or folder]"""
 import sys
 
+import blows
 import buffs
 import building
 import church
@@ -29,7 +30,7 @@ import screens
 import stations
 import trees
 
-FOLDERS = {"world": (trees, graves, props, church, creatures, lights), "people": (people, keeper, portraits), "mobs": (mobs,),
+FOLDERS = {"world": (trees, graves, props, church, creatures, lights, blows), "people": (people, keeper, portraits), "mobs": (mobs,),
            "houses": (houses,), "stations": (stations,), "rooms": (rooms,), "fishing": (fishing,), "items": (items, plans),
            "building": (building,), "buffs": (buffs,), "crafting": (crafting,), "icons": (icons,), "screens": (screens,), "gui": (gui, hud)}
 

@@ -54,7 +54,7 @@ SIGNS = {
     "axe": ("wood", ["...iiI.", "..iIIIj", ".iIIOIj", ".IIOo.J", "..Oo...", ".Oo....", "Oo.....", "q......"]),
     "pickaxe": ("wood", [".iiII....", "...IIIo..", "....OoIj.", "...Oo.Ij.", "..Oo...Ij", ".Oo....Ij", "Oo......j", "q........"]),
     "shovel": ("wood", [".....qo.", "......oq", ".....Oo.", "....Oo..", "iI.Oo...", "iIIo....", "iIIIj...", ".IIjj..."]),
-    "hammer": ("wood", ["..ii....", ".iIIi...", "iIIIIi..", ".IIIIIi.", "..JIIIIj", "..OoJIj.", ".Oo..j..", "Oo......", "q......."]),
+    "hammer": ("wood", ["iiIIIIIj", "iIIIIIIj", "IIIIIIJj", "I..Oo..j", "...Oo...", "...Oo...", "...Oo...", "...qo..."]),
     "sword": ("wood", ["......ii", ".....iIj", "....iIj.", "...iIj..", "Y.iIj...", ".YIj....", ".OYY....", "O..Y...."]),
     "fishingrod": ("wood", ["......oO.", ".....o..w", "....o...w", "...o....w", "..O.....w", ".O.....j.", "qO.....j.", "q........"]),
     "torch": ("flame", ["...3.", "..454", ".4565", ".4654", "..55.", "..Oo.", "..Oo.", "..Oo.", "..qO."]),

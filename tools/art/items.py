@@ -102,10 +102,16 @@ def shovel(pic, quality):
 
 @item("hammer_1", "hammer_2", "hammer_3")
 def hammer(pic, quality):
-    rod(pic, 3, 21, 14, 10, 3, "wood")
+    rod(pic, 3, 21, 19, 5, 3, "wood")
     ramp, level = METALS[quality]
-    plate(pic, [(8, 6), (12, 2), (22, 12), (18, 16)], ramp, level)
-    plate(pic, [(7, 6), (12, 1), (14, 3), (9, 8)], ramp, level + 1)
+
+    def across(start, end, half, tone):
+        """A piece of the head, which lies square on the shaft."""
+        plate(pic, [(14 + i * 0.7 + j * 0.7, 9.5 + i * 0.7 - j * 0.7) for i, j in ((start, -half), (start, half), (end, half), (end, -half))],
+              ramp, tone)
+
+    across(-7.5, 7.5, 4, level)
+    across(-4.5, 4.5, 4, level - 1)
     _wrap(pic, quality, 6, 17)
 
 
@@ -165,9 +171,15 @@ def lumps(pic, kind):
               ([(5, 20), (10, 16), (15, 20), (11, 21)], 2), ([(15, 20), (16, 14), (21, 16), (19, 20)], 2))
     for points, level in facets:
         pic.polygon(points, ramp, max(1, level + shift))
-    for x, y in ((7, 12), (13, 16), (17, 12), (8, 17)):
-        if ore:
-            dots(pic, {"a": (ore, 5), "b": (ore, 4), "c": (ore, 2)}, "ab.", "bbc", ".c.", x=x - 1, y=y - 1)
+    if ore == "rust":
+        for x, y, length in ((4, 12, 11), (5, 17, 13), (13, 8, 6)):
+            for i in range(length):
+                for below, level in enumerate((4, 3, 1)):
+                    if pic.get(x + i, y + i // 3 + below):
+                        pic.put(x + i, y + i // 3 + below, ore, level)
+    elif ore:
+        for x, y in ((6, 11), (12, 15), (16, 11), (7, 16)):
+            dots(pic, {"a": (ore, 7), "b": (ore, 4), "c": (ore, 1)}, ".ab.", "abbc", "bbbc", ".cc.", x=x - 1, y=y - 1)
     if kind == 1:
         pic.line(6, 10, 12, 15, "bone", 4)
         pic.line(12, 9, 18, 15, "bone", 5)

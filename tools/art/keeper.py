@@ -73,6 +73,18 @@ def trail(pic, x, y, radius, start, end):
             pic.put_rgba(px, py, (240, 240, 230, 70 + i // 20 * 50))
 
 
+def arc(pic, x, y, start, end):
+    """The bright sickle that a blade cuts into the air, from nothing to its full width at the blade."""
+    for py in range(pic.h):
+        for px in range(pic.w):
+            dx, dy = px + 0.5 - x, y - py - 0.5
+            share = (math.degrees(math.atan2(dy, dx)) - start) / (end - start)
+            inset = 25 - math.hypot(dx, dy)
+            if 0 <= share <= 1 and 0 <= inset < 10 * share ** 0.8:
+                edge = inset < 1.5 or share > 0.8 and inset < 4
+                pic.put_rgba(px, py, (255, 251, 226, 235) if edge else (214, 224, 232, 70 + int(share * 3) * 40))
+
+
 def with_tool(name, direction, frame):
     frames = (DIG if name == "shovel" else SLASH if name == "sword" else SWING)[direction]
     x, y, degrees, lean, crouch = frames[frame]
@@ -83,8 +95,10 @@ def with_tool(name, direction, frame):
     pose = Pose((other, (x, y)), lean, crouch, 0.5)
     hand = grip(x, y, pose)
     held, pic = tool(name, *hand, degrees, direction == "up"), Picture(*CANVAS)
-    if frame == 3 and name != "shovel" and (name == "sword" or direction == "right"):
-        trail(pic, *hand, 22 if name == "sword" else TOOLS[name][0] + 2, frames[1 if direction != "right" else 2][2] * 0.8, degrees)
+    if frame == 3 and name == "sword":
+        arc(pic, *hand, {"right": 105, "down": 40, "up": -25}[direction], degrees)
+    elif frame == 3 and name != "shovel" and direction == "right":
+        trail(pic, *hand, TOOLS[name][0] + 2, frames[2][2] * 0.8, degrees)
     for layer in (held, placed(direction, pose))[::1 if direction == "up" else -1]:
         pic.blit(layer, 0, 0)
     if direction != "up":

@@ -66,7 +66,7 @@ void CombatComponent::WasHitBy(CombatComponent& other, DamageType damage_type) {
 
 void CombatCollider::RotateCollider(float dir_angle) {
     const float turn = do_not_round_rotation ? std::trunc(dir_angle) + 90
-                                             : GroundPhysics::RoundToQuarterTurn(dir_angle + 90);
+                                             : GroundPhysics::RoundToQuarterTurn(dir_angle) + 90;
     if (std::exchange(_turn, turn) != turn) object().SetAngle(turn);
 }
 

@@ -11,6 +11,8 @@
 #include "data/definitions/object_group_definition.h"
 #include "data/definitions/perk_definition.h"
 #include "data/item.h"
+#include "engine/render/camera.h"
+#include "foundation/extention_tools.h"
 #include "foundation/lists.h"
 #include "foundation/text/kwl.h"
 #include "game/main_game.h"
@@ -60,6 +62,9 @@ Ref<WorldGameObject> PersonOrPlayer(const std::string& npc_id) {
     return MainGame::me->player;
 }
 
+// Where the hint for talking stands, nothing else should; and the mark hops.
+constexpr glm::vec3 ABOVE_HINT(0, 36, 0), ABOVE_MARK(0, 54, 0);
+
 // Lets a mark fly from somebody to the line of a task, and calls back when it is there. A new task shows only
 // then.
 void FlyMarkToTask(const Ref<HUDTasksGUI>& list, const Ref<engine::SceneObject>& from,
@@ -68,6 +73,8 @@ void FlyMarkToTask(const Ref<HUDTasksGUI>& list, const Ref<engine::SceneObject>&
     constexpr float FLIGHT_SECONDS = 1;
     const Ref<FlyingObject> mark = FlyingObject::CreateFlyingGUISprite("icon_quest_mark_small", from);
     LogInfo("Create flying object");
+    ExtentionTools::SetGUIPosToWorldPos(mark->object(), from->position() + ABOVE_HINT,
+                                        *MainGame::me->world_cam, *MainGame::me->gui_cam);
     if (is_new) {
         list->SetTaskHiddenState(true, task_id);
         list->Redraw();
@@ -205,9 +212,7 @@ void GameSave::SetTaskState(const std::string& npc_id, const std::string& task_i
     };
 
     const Ref<engine::SceneObject> anchor = PersonOrPlayer(npc_id)->bubble_pos_tf();
-    // Above the hint for talking, and above the mark while that hops.
-    constexpr glm::vec3 RISE(0, 54, 0);
-    EffectBubblesManager::ShowImmediately(anchor->position() + RISE,
+    EffectBubblesManager::ShowImmediately(anchor->position() + ABOVE_HINT + ABOVE_MARK,
                                           KwL::L("task_bubble_" + engine::ToLower(engine::EnumName(state))),
                                           EffectBubblesManager::BubbleColor::Relation);
     if (!list->GetMarkerPointOfTask(npc_id, task_id)) return finish();

@@ -2,17 +2,23 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
+#include <glm/geometric.hpp>
 
 #include "characters/base_character_component.h"
 #include "characters/player_component.h"
 #include "data/definitions/item_definition.h"
+#include "data/drops/drop_res_game_object.h"
+#include "data/drops/drops_list.h"
 #include "data/item.h"
 #include "data/trading.h"
 #include "environment/sound/sounds.h"
 #include "foundation/direction.h"
 #include "foundation/lists.h"
+#include "foundation/vec_tools.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
+#include "game/vorn_consts.h"
 #include "gui/bubbles/effect_bubbles_manager.h"
 #include "gui/gui_elements.h"
 #include "map/gd_point.h"
@@ -27,9 +33,29 @@ namespace {
 constexpr std::array<std::string_view, 3> CRATES{"box_vegetables_silver", "box_vegetables_gold", "box_goods"};
 
 // What is thrown somewhere flies farther, and over walls.
-void Throw(WorldGameObject& from, const ItemPtr& item, Direction direction) {
+void Throw(WorldGameObject& from, const ItemPtr& item, Direction direction, glm::vec3 start = glm::vec3(0)) {
     const bool aimed = direction != Direction::None;
-    from.DropItem(item, direction, glm::vec3(0), aimed ? 3 : 1, !aimed);
+    from.DropItem(item, direction, start, aimed ? 3 : 1, !aimed);
+}
+
+// From where a body has to be thrown to come to lie beside those that have been thrown this way before.
+glm::vec3 StartOfFreeWay(WorldGameObject& from, Direction direction) {
+    constexpr float ROOM = 0.9f * VornConsts::GRID_SIZE, REACH = 4 * VornConsts::GRID_SIZE;
+    const glm::vec3 start = from.GetDropPos();
+    const glm::vec2 aside = VecTools::ToVec(VecTools::ClockwiseDir(direction));
+    const auto is_free = [&](glm::vec2 place) {
+        return std::ranges::none_of(DropsList::me()->drops, [&](const Ref<DropResGameObject>& drop) {
+            if (!drop || drop->is_collected || !drop->res->definition()) return false;
+            const glm::vec2 way = glm::vec2(drop->object().position()) - place;
+            return drop->res->definition()->type == ItemType::Body && glm::length(way) < REACH &&
+                   std::abs(glm::dot(way, aside)) < ROOM - 1;
+        });
+    };
+    for (const float places : {0, 1, -1, 2, -2}) {
+        const glm::vec3 other = start + glm::vec3(aside * places * ROOM, 0);
+        if (is_free(other)) return other;
+    }
+    return start;
 }
 
 }  // namespace
@@ -80,7 +106,7 @@ NODE(Flow_DropBody, MyFlowNode) {
         const ItemPtr body = Save().GenerateBody(tier_min(), tier_max());
         if (!body) return;
         if (const float per_cent = decay(); per_cent > 0.1) body->set_durability(1 - per_cent / 100);
-        Throw(from, body, direction());
+        Throw(from, body, direction(), StartOfFreeWay(from, direction()));
     };
     DoWithWGO(drop, NO_WGO_AT_ALL, "WGO to drop");
 }

@@ -105,9 +105,8 @@ struct Flow_GetRandomString : MyFlowNode {
     void Pick(const std::string& exception) {
         if (strings.empty()) return LogError("Flow_GetRandomString has no strings");
         std::vector<std::string> choice = strings;
-        const auto excluded = std::ranges::find(choice, exception);
-        if (!exception.empty() && excluded != choice.end() && choice.size() > 1) choice.erase(excluded);
-        random_string = engine::RandomOf(choice);
+        std::erase_if(choice, [&](const std::string& one) { return exception.find(one) != exception.npos; });
+        random_string = engine::RandomOf(choice.empty() ? strings : choice);
     }
 
     FIELDS(Flow_GetRandomString, strings, random_string)

@@ -4,6 +4,10 @@
 #include "engine/audio/audio.h"
 #include "engine/core/random.h"
 #include "engine/render/sprite_renderer.h"
+#include "environment/puff_fx.h"
+#include "game/main_game.h"
+#include "game/vorn_consts.h"
+#include "world/world_game_object.h"
 
 using engine::Tween;
 
@@ -23,7 +27,9 @@ void TreeChopAnimation::DoAction() {
 void FallingPart::StartAnimation(Callback<> on_complete) {
     if (!target_point || !preset) return on_complete();
     const float seconds = preset->duration + engine::RandomFloat(0, preset->duration_random);
-    Tween::Turn(object(), engine::RandomFloat(-preset->rotation_a, preset->rotation_a), seconds);
+    const bool is_left_of_him = object().position().x < MainGame::me->player_pos.x;
+    Tween::Turn(object(), is_left_of_him ? preset->rotation_a : -preset->rotation_a, seconds)
+        .With(engine::Ease::InCubic);
     Tween::MoveY(object(), target_point->position().y, seconds)
         .OnStep({this,
                  [](FallingPart& self, float share) {
@@ -31,7 +37,28 @@ void FallingPart::StartAnimation(Callback<> on_complete) {
                      if (picture && !self.preset->alpha_curve.keys.empty())
                          picture->color.a = self.preset->alpha_curve.Evaluate(share);
                  }})
-        .OnDone(std::move(on_complete));
+        .OnDone({this, [on_complete](FallingPart& self) {
+                     self.Land();
+                     on_complete();
+                 }});
+}
+
+void FallingPart::Land() {
+    constexpr float SECONDS_ON_THE_GROUND = 0.35f, FADING_SECONDS = 0.6f;
+    auto* picture = object().GetComponent<engine::SpriteRenderer>();
+    auto* tree = object().GetComponentInParent<WorldGameObject>();
+    if (!picture || !tree) return;
+    const glm::vec2 foot(object().position());
+    const engine::Rect trunk = picture->bounds();
+    const float top = trunk.center().x < foot.x ? trunk.min.x : trunk.max.x;
+    for (const float share : {0.15f, 0.5f, 0.85f}) {
+        const glm::vec2 place(std::lerp(foot.x, top, share), foot.y);
+        PuffFX::Create(tree, engine::Rect::Around(place, glm::vec2(VornConsts::GRID_SIZE / 2)));
+    }
+    object().SetParent(MainGame::me->world_root.get(), engine::Keep::WorldPlace);
+    Tween::Fade(*picture, picture->color.a, SECONDS_ON_THE_GROUND)
+        .Then(Tween::Fade(*picture, 0, FADING_SECONDS));
+    engine::Destroy(&object(), SECONDS_ON_THE_GROUND + FADING_SECONDS);
 }
 
 void TreeDisappearAnimation::StartAnimation(Callback<> on_complete) {

@@ -30,12 +30,13 @@ public:
     float duration = 1;
     float duration_random = 0.15f;  // up to so many seconds more
     engine::Curve alpha_curve;
-    float rotation_a = 10;  // it turns by up to so many degrees, either way
+    float rotation_a = 10;  // by so many degrees it turns away from the player
 
     FIELDS(InteractionAnimationPreset, duration, duration_random, alpha_curve, rotation_a)
 };
 
-// A piece that falls to the height of its target when its tree is felled.
+// A piece that falls to the height of its target when its tree is felled. There it raises dust, and fades
+// only after what remains of the tree stands in its place.
 class FallingPart : public engine::Component {
 public:
     Ref<engine::SceneObject> target_point;
@@ -43,6 +44,9 @@ public:
 
     // Without target or preset it is done at once.
     void StartAnimation(Callback<> on_complete);
+
+private:
+    void Land();
 
     FIELDS(FallingPart, target_point, preset)
 };

@@ -84,7 +84,11 @@ bool ToolComponent::MayWorkOn(WorldGameObject& thing) {
         character.SetAnimationState(CharAnimState::Tool, ItemType::Hand);
         return false;
     }
-    if (thing.playing_disappearing_anim()) return false;
+    if (thing.playing_disappearing_anim()) {
+        // He watches the tree fall.
+        character.SetAnimationState(CharAnimState::Idle);
+        return false;
+    }
     CraftComponent& craft = thing.components().craft();
     if (!craft.enabled()) return true;
     if (!craft.is_crafting && !craft.IsCraftQueueEmpty()) {

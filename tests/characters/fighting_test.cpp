@@ -105,6 +105,18 @@ TEST(Fighting, EachBlowHurtsEachTargetOnceAndAQuickPressChainsTheNext) {
     EXPECT_EQ(arena.player()->energy(), energy - 2);
 }
 
+TEST(Fighting, OnADiagonalTheBlowFallsWhereThePictureStrikes) {
+    for (const vec2 way : {vec2(1, 1), {1, -1}, {-1, 1}, {-1, -1}}) {
+        Arena arena;
+        arena.keeper().LookAt(way);
+        const float picture = std::abs(arena.keeper().anim_dir_angle());
+        const Ref<WorldGameObject> rat = arena.Dummy("rat", {picture > 90 ? -70 : 70, 0});
+        arena.keys.Press(GameKey::Attack);
+        arena.Until([&] { return !arena.attacking(); });
+        EXPECT_EQ(rat->hp(), 6) << way.x << " " << way.y;
+    }
+}
+
 TEST(Fighting, HoweverAnAttackEndsThePlayerCanWalkAndStrikeAgain) {
     const std::function<void(Arena&)> endings[] = {
         [](Arena& arena) { arena.keeper().InterruptAttack(); },

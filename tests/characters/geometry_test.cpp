@@ -174,7 +174,7 @@ TEST(CombatCollider, TurnsWithTheCharacter) {
     TestGame game;
     auto& blade = Make<CombatCollider>();
     for (const auto& [facing, exact, turn] :
-         {std::tuple(44.f, false, 90.f), {-45, false, 0}, {45, false, 180}, {-30.7f, true, 60}}) {
+         {std::tuple(44.f, false, 90.f), {-45, false, 90}, {45, false, 90}, {-30.7f, true, 60}}) {
         blade.do_not_round_rotation = exact;
         blade.RotateCollider(facing);
         EXPECT_NEAR(blade.object().angle(), turn, 0.01f) << facing;

@@ -50,11 +50,11 @@ void TryThePauseMenu(Road& road) {
 void ReceiveTheBody(Road& road) {
     const int buried = TestWorld::Count("body");
     road.Task("meet_the_cart");
-    road.Await("dusk", [] { return Road::Param("cart_comes") > 0 && Road::IsFree(); });
-    Road::Must(road.you.WalkTo(Road::Tagged("lych_gate")->pos() + glm::vec2(0, 180), 50));
+    // Wherever he stands, he sees it come.
     road.Await("the body", [&] { return TestWorld::Count("body") > buried; });
     road.Look("body_arrived");
-    road.Look("cart", 1.5f);
+    road.Await("his turn again", Road::IsFree);
+    Road::Must(road.you.WalkTo(Road::Tagged("lych_gate")->pos() + glm::vec2(0, 180), 50));
     road.Lift("body");
 
     road.Task("examine_body");

@@ -2,6 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
+#include "data/drops/drop_res_game_object.h"
+#include "data/drops/drops_list.h"
 #include "engine/gui/widget.h"
 #include "environment/environment_engine.h"
 #include "environment/environment_preset.h"
@@ -90,6 +94,20 @@ TEST(ParishLife, ASermonFromTheVestryChestIsUsedUp) {
     world.gui().pray_craft->OnPrayButtonPressed();
     world.Step(2);
     EXPECT_EQ(world.Count("sermon:1"), sermons - 1);
+}
+
+TEST(ParishLife, TheDeadThatAreBroughtLieSideBySide) {
+    TestWorld world({}, {.real_world = true});
+    for (int dusk = 0; dusk < 3; ++dusk) {
+        GS::RunFlowScript("deliver_body");
+        world.Step(300, 0.1f);
+    }
+    std::vector<float> places;
+    for (const auto& drop : DropsList::me()->drops) places.push_back(drop->object().position().x);
+    ASSERT_EQ(places.size(), 3u);
+    std::ranges::sort(places);
+    EXPECT_GT(places[1] - places[0], 60);
+    EXPECT_GT(places[2] - places[1], 60);
 }
 
 TEST(ParishLife, TheCartBringsOneBodyWhereverASaveCatchesIt) {

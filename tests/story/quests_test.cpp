@@ -102,7 +102,7 @@ TEST_F(Quests, TheListShowsTheVisibleOnesAndPointsAtTheNearestTargetOfTheFirst) 
     Quest("c", "go", R"("quest_visible": true, "arrow_wgo_custom_tag": "tagged")");
     quests().CheckKeyQuests("go");
     ASSERT_EQ(list.lines().size(), 2u);
-    EXPECT_EQ(list.lines()[0]->txt->text(), "qt_b(quest)");
+    EXPECT_EQ(list.lines()[0]->txt->text(), "(quest) qt_b");
     EXPECT_EQ(GUIElements::me->tutorial_arrow->attached_wgo(), near);
 
     quests().ForceQuestEnd("b", true);

@@ -7,7 +7,9 @@
 
 #include "engine/physics/collider.h"
 #include "engine/physics/physics.h"
+#include "engine/render/camera.h"
 #include "engine/resources/resources.h"
+#include "game/main_game.h"
 #include "game/vorn_consts.h"
 #include "map/gd_point.h"
 #include "map/world_map.h"
@@ -72,6 +74,18 @@ TEST(ParishMap, WaterWallsAndTheEdgeStopThePlayer) {
     }
     for (const char* door : {"tp_cottage_b", "tp_church_b", "tp_mortuary_b"})
         EXPECT_LT(AllPlacesReachedFrom(Road::Tagged(door)->pos()).size(), 14u * 9 * 16) << door;
+}
+
+TEST(ParishMap, TheViewRestsOnARoomWhereverThePlayerStandsInIt) {
+    TestWorld world({}, {.real_world = true});
+    for (const char* door : {"tp_cottage_b", "tp_church_b", "tp_mortuary_b"}) {
+        const glm::vec2 middle = Road::Tagged(door)->pos();
+        for (const float aside : {-3.0f, 3.0f}) {
+            world.MovePlayerTo(middle / MAP_CELL + glm::vec2(aside, 1));
+            world.Wait(2);
+            EXPECT_NEAR(MainGame::me->world_cam->object().position().x, middle.x, 1) << door;
+        }
+    }
 }
 
 TEST(ParishMap, AHouseThatIsMovedTakesItsDoorAndItsPeopleAlong) {

@@ -452,6 +452,24 @@ TEST_F(StationWindowsTest, TheStripFollowsAStationThatGoesOnBehindTheWindow) {
     EXPECT_TRUE(strip.IsEmpty());
 }
 
+TEST_F(StationWindowsTest, AWindowIsAsTallAsItsRecipesBelowTabsThatStay) {
+    At("working_table");
+    Recipe(R"("id": "t_1", "needs": ["ore"], "output": ["bar"], "tab_id": "few")");
+    for (const char* id : {"t_2", "t_3", "t_4"}) {
+        Recipe(engine::Join(R"("id": ")", id, R"(", "needs": ["ore"], "output": ["bar"], "tab_id": "many")"));
+    }
+    Open();
+    const auto frame = [&](const std::string& tab) {
+        GoToTab(tab);
+        const engine::SceneObject& window = gui().craft->object();
+        return window.FindChild("frame")->GetLink<engine::Widget>()->BoxIn(window);
+    };
+    const engine::Rect small = frame("few"), large = frame("many");
+    EXPECT_EQ(small.max.y, large.max.y);
+    EXPECT_NEAR(large.size().y - small.size().y, 2 * 47, 1);
+    EXPECT_EQ(frame("few").min, small.min);
+}
+
 TEST_F(StationWindowsTest, TheInteractionKeyCraftsOnlyInTheTopWindow) {
     At("study_desk");
     Give({{"bone", 1}});

@@ -16,6 +16,7 @@
 #include "gui/localized_label.h"
 #include "gui/widgets.h"
 #include "input/game_key_tip.h"
+#include "input/vorn_input.h"
 #include "world/world_game_object.h"
 
 using engine::Tween;
@@ -45,12 +46,16 @@ int RiseOverHints(const WorldGameObject& wgo) {
     return hints && hints->active() ? std::max(0, hints->widget()->height() - ONE_LINE) : 0;
 }
 
-// At the edge of the screen; what always lies there pushes it further in.
+// At the edge of the screen, or before the buttons for fingers; what else always lies there pushes it further
+// in.
 glm::vec2 AtEdgeTowards(glm::vec2 point, glm::vec2 screen) {
     constexpr glm::vec2 TOOLBAR(80, 40), ZONE_NAME(150, 34), PERSON(206, 104);
     const Ref<RelationGUI> relation = GUIElements::me->relation;
     const glm::vec2 right_corner = relation && relation->active() ? PERSON : ZONE_NAME;
-    const glm::vec2 half = screen / 2.0f, edge = half / glm::vec2(1.1f, 16 / 15.0f), hud = HudCorner(screen);
+    constexpr float FINGER_BUTTONS = 140;
+    const glm::vec2 half = screen / 2.0f, hud = HudCorner(screen);
+    glm::vec2 edge = half / glm::vec2(1.1f, 16 / 15.0f);
+    if (VornInput::touch_active()) edge.x = half.x - FINGER_BUTTONS;
     glm::vec2 place = glm::clamp(point, -edge, edge);
     const glm::vec2 under_hud(hud.x - place.x, place.y - hud.y);
     if (under_hud.x > 0 && under_hud.y > 0) {

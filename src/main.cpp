@@ -109,10 +109,11 @@ int main(int count, char** arguments) {
     if (options.size_given || options.headless) engine::Window::StayWindow();
     PlatformSpecific::ApplyFullScreenMode(GameSettings::me().screen_mode, options.size.width,
                                           options.size.height, 0);
-    engine::Window::SetVerticalSync(options.headless ? 0 : 1);
+    engine::Window::SetVerticalSync(0);
     if (options.endpoint) CustomNetworkManager::Request(options.role, *options.endpoint);
     engine::Scenes::Load(Preloader::SCENE);
 
+    bool loading = true;
     double before = engine::Time::real_now();
     for (int frame = 0; !engine::App::quitting() && (!options.frames || frame < options.frames); ++frame) {
         const double now = engine::Time::real_now();
@@ -120,6 +121,11 @@ int main(int count, char** arguments) {
         const float seconds = options.frames ? 1 / 60.0f : static_cast<float>(std::min(now - before, 0.1));
         before = now;
         app.Frame(seconds);
+        // While the game loads, waiting for the screen would only delay the menu.
+        if (loading && *GameLoader::camera_initialized) {
+            loading = false;
+            engine::Window::SetVerticalSync(options.headless ? 0 : 1);
+        }
     }
     const bool fine = options.screenshot.empty() || engine::App::SaveScreenshot(options.screenshot);
     engine::Window::Close();

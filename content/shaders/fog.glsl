@@ -1,12 +1,11 @@
 // Banks of fog that lie in the world and drift.
 uniform float _Multiply;
 
-float Chance(vec2 corner) { return fract(sin(dot(mod(corner, 64.0), vec2(12.9898, 78.233))) * 43758.547); }
-
 float Clouds(vec2 place) {
-    vec2 corner = floor(place), within = smoothstep(0.0, 1.0, fract(place));
-    return mix(mix(Chance(corner), Chance(corner + vec2(1.0, 0.0)), within.x),
-               mix(Chance(corner + vec2(0.0, 1.0)), Chance(corner + 1.0), within.x), within.y);
+    ivec2 corner = ivec2(floor(place));
+    vec2 within = smoothstep(0.0, 1.0, fract(place));
+    return mix(mix(Chance(corner), Chance(corner + ivec2(1, 0)), within.x),
+               mix(Chance(corner + ivec2(0, 1)), Chance(corner + 1), within.x), within.y);
 }
 
 void main() {

@@ -131,6 +131,7 @@ void ChunkManager::OnAddNewObject(Ref<ChunkedGameObject> go) {
     if (!go) return;
     go->Init();
     UpdateChunkCoord(*go);
+    culling->recheck.push_back(go);  // made out of sight, it would stay awake until it was seen
 }
 
 void ChunkManager::OnDestroyObject(Ref<ChunkedGameObject> go) {

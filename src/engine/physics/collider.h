@@ -8,6 +8,7 @@
 #include "engine/physics/shape.h"
 #include "engine/scene/component.h"
 
+class b2DynamicTree;
 class b2Fixture;
 
 namespace engine {
@@ -56,10 +57,13 @@ private:
         Shape shape;
         bool shape_valid = false;
 
-        std::uint32_t number = 0;   // counts colliders in the order of their coming
-        std::int32_t proxy = -1;    // in the tree of all boxes
-        std::int32_t waiting = -1;  // its place among those whose change the world still has to take in
-        bool solid_due = false;     // its fixtures wait for the next step
+        std::uint32_t number = 0;       // counts colliders in the order of their coming
+        b2DynamicTree* tree = nullptr;  // that its box is in
+        std::int32_t proxy = 0;         // its place there
+        std::int32_t waiting = -1;      // its place among those whose change the world still has to take in
+        bool solid_due = false;         // its fixtures wait for the next step
+        bool has_listener = false;      // as it was in the step named below
+        std::uint32_t asked_in = 0;
         Ref<Body> body;
         Shape solid;  // what its fixtures stand for, around the body
         std::vector<b2Fixture*> fixtures;

@@ -67,10 +67,14 @@ void PhysicsWorld::Remove(Collider& collider) {
     Collider::State& state = *collider.state_;
     if (state.waiting >= 0) waiting_[std::size_t(state.waiting)] = nullptr;
     state.waiting = -1;
-    if (state.proxy >= 0) tree_.DestroyProxy(state.proxy);
-    state.proxy = -1;
+    LeaveTree(state);
     ClearSolid(collider);
     Attach(collider, nullptr);
+}
+
+void PhysicsWorld::LeaveTree(Collider::State& state) {
+    if (state.tree) state.tree->DestroyProxy(state.proxy);
+    state.tree = nullptr;
 }
 
 void PhysicsWorld::Note(Collider& collider) {
@@ -90,15 +94,15 @@ void PhysicsWorld::TakeIn(Collider& collider) {
     Collider::State& state = *collider.state_;
     state.waiting = -1;
     const Shape& shape = collider.shape();
-    if (shape.empty()) {
-        if (state.proxy >= 0) tree_.DestroyProxy(state.proxy);
-        state.proxy = -1;
-    } else if (state.proxy < 0) {
-        state.proxy = tree_.CreateProxy(ToCells(shape.bounds()), &collider);
-    } else {
-        tree_.MoveProxy(state.proxy, ToCells(shape.bounds()), b2Vec2(0, 0));
-    }
     Body* body = collider.body();
+    b2DynamicTree* tree = body ? &carried_ : &standing_;
+    if (shape.empty() || state.tree != tree) LeaveTree(state);
+    if (state.tree) {
+        tree->MoveProxy(state.proxy, ToCells(shape.bounds()), b2Vec2(0, 0));
+    } else if (!shape.empty()) {
+        state.tree = tree;
+        state.proxy = tree->CreateProxy(ToCells(shape.bounds()), &collider);
+    }
     if (state.body != body) ClearSolid(collider);
     Attach(collider, body);
     if (!std::exchange(state.solid_due, true)) solids_due_.emplace_back(&collider);
@@ -169,10 +173,12 @@ std::vector<Collider*> PhysicsWorld::Find(const Shape& shape, std::uint32_t laye
     std::vector<Collider*> found;
     if (shape.empty()) return found;
     TakeInChanges();
-    Search(tree_, shape.bounds(), [&](Collider& collider) {
-        if (layers >> collider.object().layer() & 1 && collider.shape().Overlaps(shape))
-            found.push_back(&collider);
-    });
+    for (const b2DynamicTree* tree : {&standing_, &carried_}) {
+        Search(*tree, shape.bounds(), [&](Collider& collider) {
+            if (layers >> collider.object().layer() & 1 && collider.shape().Overlaps(shape))
+                found.push_back(&collider);
+        });
+    }
     std::sort(found.begin(), found.end(),
               [](Collider* a, Collider* b) { return a->state_->number < b->state_->number; });
     return found;
@@ -212,6 +218,7 @@ void PhysicsWorld::Remove(Body& body) {
 }
 
 void PhysicsWorld::Step(float seconds) {
+    ++steps_;
     stepping.Fire(seconds);
     TakeInChanges();
     MakeSolids();
@@ -265,22 +272,38 @@ void PhysicsWorld::MoveBodies(float seconds) {
 
 // ---- Triggers ----
 
+bool PhysicsWorld::HasListener(const Collider& collider) const {
+    const auto listens = [](const SceneObject& object) {
+        return std::ranges::any_of(object.components(),
+                                   [](const Component* part) { return part->As<TriggerListener>(); });
+    };
+    Collider::State& state = *collider.state_;
+    if (std::exchange(state.asked_in, steps_) != steps_) {
+        state.has_listener = listens(collider.object()) || (state.body && listens(state.body->object()));
+    }
+    return state.has_listener;
+}
+
 std::vector<PhysicsWorld::Meeting> PhysicsWorld::FindMeetings() {
     std::vector<Meeting> meetings;
     for (Body* body : bodies_) {
         for (Collider* own : body->state_->colliders) {
-            Search(tree_, own->shape().bounds(), [&](Collider& other) {
+            const auto meet = [&](Collider& other) {
                 if (!own->trigger() && !other.trigger()) return;
-                if (other.state_->body == body || !own->shape().Overlaps(other.shape())) return;
+                if (other.state_->body == body || !(HasListener(*own) || HasListener(other))) return;
+                if (!own->shape().Overlaps(other.shape())) return;
                 Collider *first = own, *second = &other;
                 if (first->state_->number > second->state_->number) std::swap(first, second);
                 const std::uint64_t numbers =
                     std::uint64_t{first->state_->number} << 32 | second->state_->number;
                 meetings.push_back({numbers, first, second});
-            });
+            };
+            Search(standing_, own->shape().bounds(), meet);
+            // Of two that are carried, the one that listens finds the other: hundreds may lie on one heap.
+            if (HasListener(*own)) Search(carried_, own->shape().bounds(), meet);
         }
     }
-    // Two bodies find each other twice.
+    // Two listeners find each other twice.
     std::sort(meetings.begin(), meetings.end());
     meetings.erase(std::unique(meetings.begin(), meetings.end()), meetings.end());
     return meetings;

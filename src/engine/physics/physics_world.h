@@ -46,6 +46,7 @@ private:
 
     void TakeInChanges();
     void TakeIn(Collider& collider);
+    static void LeaveTree(Collider::State& state);
     void Attach(Collider& collider, Body* body);
     void MakeSolids();
     void MakeSolid(Collider& collider, Body* body);
@@ -53,19 +54,22 @@ private:
     b2Body& Ground();
 
     void MoveBodies(float seconds);
+    // Whether anybody would hear of what the collider meets.
+    bool HasListener(const Collider& collider) const;
     std::vector<Meeting> FindMeetings();
     void TellMeetings();
     static void Tell(const std::vector<Meeting>& meetings, Call call);
     static void TellSide(const Ref<Collider>& side, const Ref<Collider>& other, Call call);
 
     b2World world_{b2Vec2(0, 0)};
-    b2DynamicTree tree_;
-    std::vector<Collider*> waiting_;  // with holes
+    b2DynamicTree standing_, carried_;  // all colliders without and with a body
+    std::vector<Collider*> waiting_;    // with holes
     std::vector<Ref<Collider>> solids_due_;
     std::vector<Body*> bodies_;
     std::vector<Meeting> meetings_;
     b2Body* ground_ = nullptr;
     int ground_room_ = 0;
+    std::uint32_t steps_ = 0;
     std::uint32_t last_number_ = 0;
 };
 

@@ -23,21 +23,20 @@ namespace {
 // screen.
 constexpr const char* PICTURES = R"(
 precision highp float;
-precision highp sampler2D;
-uniform sampler2D textures[COUNT];
+uniform mediump sampler2D textures[COUNT];
 uniform vec4 soft_area;
 uniform vec4 soft_edge;
 in vec2 pixel;
-in vec4 lit_tint;
-flat in vec4 add;
+in mediump vec4 lit_tint;
+flat in mediump vec4 add;
 flat in vec2 pixel_size;
 flat in int slot;
-out vec4 color;
-vec4 Read(vec2 at) { CASES }
+out mediump vec4 color;
+mediump vec4 Read(vec2 at) { CASES }
 void main() {
     vec2 width = clamp(fwidth(pixel), 0.0001, 1.0);
     vec2 seam = floor(pixel + 0.5);
-    vec4 seen = Read((seam + clamp((pixel - seam) / width, -0.5, 0.5)) * pixel_size) * lit_tint;
+    mediump vec4 seen = Read((seam + clamp((pixel - seam) / width, -0.5, 0.5)) * pixel_size) * lit_tint;
 #if SOFT_EDGES
     vec4 inside = vec4(gl_FragCoord.xy - soft_area.xy, soft_area.zw - gl_FragCoord.xy);
     vec4 edges = clamp(1.0 + inside * soft_edge, 0.0, 1.0);

@@ -114,7 +114,7 @@ std::vector<Renderer*> Camera::Look() const {
         const SceneObject& thing = renderer.object();
         const float depth = thing.position().z;
         if (!(layers >> thing.layer() & 1) || depth < near || depth > far) continue;
-        if (!renderer.bounds().Overlaps(seen)) continue;
+        if (!renderer.MayCover(seen) || !renderer.bounds().Overlaps(seen)) continue;
         entries.push_back({SortKey(renderer.sorting_layer, renderer.sorting_order, depth), AgeOf(thing), i});
     }
     std::sort(entries.begin(), entries.end());

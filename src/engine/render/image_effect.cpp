@@ -47,12 +47,11 @@ const std::string GRADE =
 
 constexpr const char* RAIN = R"(
 uniform float fade;
-float Random(vec2 at) { return fract(sin(dot(at, vec2(12.9898, 78.233))) * 43758.5453); }
 float Drops(vec2 at, float scale, float speed) {
     at = vec2(at.x + at.y * 0.12, at.y) * scale;
     float column = floor(at.x);
-    float fall = at.y * 0.045 + time * speed + Random(vec2(column, scale)) * 17.0;
-    float drop = Random(vec2(column, floor(fall)));
+    float fall = at.y * 0.045 + time * speed + Chance(ivec2(column, scale * 10.0)) * 17.0;
+    float drop = Chance(ivec2(column, floor(fall)));
     float tail = fract(fall);
     return step(0.82, drop) * smoothstep(0.55, 1.0, tail) * step(abs(fract(at.x) - 0.5), 0.3);
 }
@@ -68,7 +67,7 @@ void main() {
 constexpr const char* GRAIN = R"(
 uniform float strength;
 void main() {
-    float grain = fract(sin(dot(floor(gl_FragCoord.xy / 2.0) + fract(time) * 61.0, vec2(12.9898, 78.233))) * 43758.5453);
+    float grain = Chance(ivec2(gl_FragCoord.xy) / 2 + int(time * 60.0) * ivec2(977, 1451));
     color.rgb *= 1.0 + (grain - 0.5) * 2.0 * strength;
 }
 )";

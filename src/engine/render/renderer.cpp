@@ -1,5 +1,7 @@
 #include "engine/render/renderer.h"
 
+#include <cmath>
+
 #include "engine/core/guard.h"
 #include "engine/render/renderer_list.h"
 #include "engine/scene/scene_object.h"
@@ -52,6 +54,11 @@ Parameters::Shape Renderer::shape() const {
     if (own.texture) shape.texture = own.texture;
     shape.plain = false;
     return shape;
+}
+
+float Renderer::most_lean() const {
+    const Parameters::Shape &common = shown_material().shape(), &own = properties_.shape();
+    return std::abs(common.skew) + std::abs(own.skew) + std::abs(common.wind) + std::abs(own.wind);
 }
 
 bool Renderer::ReportSight() const {

@@ -30,6 +30,8 @@ public:
 
     // The part of the world that it covers.
     virtual Rect bounds() const = 0;
+    // A quick first look: false when it surely covers nothing of the area.
+    virtual bool MayCover(const Rect&) const { return true; }
     // Whether a camera saw it when the last frame was drawn.
     bool visible() const { return *visible_; }
 
@@ -44,6 +46,8 @@ protected:
 
     // Values of the material and of this renderer together.
     Parameters::Shape shape() const;
+    // How far the top leans to a side at the most, in heights of the picture.
+    float most_lean() const;
 
 private:
     bool ReportSight() const;

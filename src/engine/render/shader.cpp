@@ -45,14 +45,20 @@ void main() {
 
 constexpr const char* OWN_SHADER_START = R"(#version 300 es
 precision highp float;
-precision highp sampler2D;
-uniform sampler2D picture;
-uniform vec4 ambient;
+precision highp int;
+uniform mediump sampler2D picture;
+uniform mediump vec4 ambient;
 uniform float time;
 in vec2 uv;
 in vec2 world;
-in vec4 tint;
-out vec4 color;
+in mediump vec4 tint;
+out mediump vec4 color;
+// A number from 0 to 1 for each place, the same on every card.
+float Chance(ivec2 place) {
+    uint mixed = uint(place.x) * 0x9E3779B1u ^ uint(place.y) * 0x85EBCA77u;
+    mixed = (mixed ^ mixed >> 15u) * 0x2C1B3C6Du;
+    return float((mixed ^ mixed >> 13u) & 0xFFFFu) / 65536.0;
+}
 #line 1
 )";
 
@@ -94,7 +100,7 @@ bool Shader::Use() const {
     if (session_ != Graphics::session()) {
         session_ = Graphics::session();
         program_ = 0;
-        places_.clear();
+        uniforms_.clear();
         const bool whole = source_.starts_with("#version");
         const GLuint corners = Compile(GL_VERTEX_SHADER, CORNERS, name);
         const GLuint colors = Compile(GL_FRAGMENT_SHADER, whole ? source_ : OWN_SHADER_START + source_, name);
@@ -120,13 +126,19 @@ bool Shader::Use() const {
     return program_;
 }
 
-int Shader::Place(const char* name) const {
-    for (const auto& [known, place] : places_) {
-        if (known == name) return place;
+// Asking the driver takes longer than drawing a picture.
+const Shader::Uniform& Shader::Find(const char* name) const {
+    for (const Uniform& known : uniforms_) {
+        if (known.name == name) return known;
     }
-    const int place = glGetUniformLocation(program_, name);
-    places_.emplace_back(name, place);
-    return place;
+    Uniform& uniform = uniforms_.emplace_back(name, glGetUniformLocation(program_, name));
+    if (uniform.place >= 0) {
+        GLuint index = 0;
+        GLint size = 0;
+        glGetUniformIndices(program_, 1, &name, &index);
+        glGetActiveUniform(program_, index, 0, nullptr, &size, &uniform.type, nullptr);
+    }
+    return uniform;
 }
 
 void Shader::Set(const char* name, float value) const { glUniform1f(Place(name), value); }
@@ -155,23 +167,15 @@ void Shader::Set(const char* name, std::span<const Texture* const> textures) con
 void Shader::Set(const Parameters& parameters) const {
     int unit = 1;
     for (const Parameters::Value& value : parameters.values()) {
-        const int place = Place(value.name.c_str());
-        if (place < 0) continue;
+        const Uniform& uniform = Find(value.name.c_str());
+        if (uniform.place < 0) continue;
         if (value.texture) {
             Bind(*value.texture, unit);
-            glUniform1i(place, unit++);
-            continue;
-        }
-        GLenum type = 0;
-        GLint size = 0;
-        GLuint index = 0;
-        const char* names[] = {value.name.c_str()};
-        glGetUniformIndices(program_, 1, names, &index);
-        glGetActiveUniform(program_, index, 0, nullptr, &size, &type, nullptr);
-        if (type == GL_FLOAT) {
-            glUniform1f(place, value.number.x);
-        } else if (type == GL_FLOAT_VEC4) {
-            glUniform4f(place, value.number.x, value.number.y, value.number.z, value.number.w);
+            glUniform1i(uniform.place, unit++);
+        } else if (uniform.type == GL_FLOAT) {
+            glUniform1f(uniform.place, value.number.x);
+        } else if (uniform.type == GL_FLOAT_VEC4) {
+            glUniform4fv(uniform.place, 1, glm::value_ptr(value.number));
         }
     }
 }

@@ -17,8 +17,8 @@ class Texture;
 // A small program for the card that colours pixels, from a file in content/shaders. It is GLSL for phones and
 // ends in `void main() { color = … }`. What it may read: `uv` (where in the picture), `tint` (the colour of
 // the corners, premultiplied), `world` (where in the world), `picture`, `ambient` and `time`, and what it
-// declares itself: a uniform takes the value of the same name from the material. In an effect, `color` holds
-// the camera's pixel from the start.
+// declares itself: a uniform takes the value of the same name from the material. `Chance` gives it a number
+// for a place. In an effect, `color` holds the camera's pixel from the start.
 class Shader : public Asset {
 public:
     Shader(std::string name, std::string source) : source_(std::move(source)) {
@@ -41,12 +41,18 @@ public:
     void Set(const Parameters& parameters) const;
 
 private:
-    int Place(const char* name) const;
+    struct Uniform {
+        std::string name;
+        int place;  // -1: the shader has none of this name
+        unsigned type = 0;
+    };
+    const Uniform& Find(const char* name) const;
+    int Place(const char* name) const { return Find(name).place; }
 
     std::string source_;
     mutable unsigned program_ = 0;
     mutable unsigned session_ = 0;
-    mutable std::vector<std::pair<std::string, int>> places_;
+    mutable std::vector<Uniform> uniforms_;
 };
 
 }  // namespace engine

@@ -58,6 +58,18 @@ Rect SpriteRenderer::bounds() const {
     return bounds;
 }
 
+// Most pictures are far away, so their corners need not be found.
+bool SpriteRenderer::MayCover(const Rect& area) const {
+    if (!sprite) return false;
+    const glm::vec2 farthest =
+        glm::max(glm::abs(sprite->pivot), glm::abs(glm::vec2(sprite->size()) - sprite->pivot));
+    const glm::mat3& axes = object().axes();
+    const glm::vec2 scale = glm::abs(glm::vec2(axes[0])) + glm::abs(glm::vec2(axes[1]));
+    const float reach =
+        (farthest.x + farthest.y * (1 + most_lean())) * std::max(scale.x, scale.y) / Sprite::PIXELS_PER_UNIT;
+    return Rect::Around(glm::vec2(object().position()), glm::vec2(2 * reach)).Overlaps(area);
+}
+
 void SpriteRenderer::Draw(Batch& batch) const {
     const Material& look = shown_material();
     const Parameters::Shape bend = shape();

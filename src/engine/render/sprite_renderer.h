@@ -15,6 +15,7 @@ public:
     bool flip_x = false;
 
     Rect bounds() const override;
+    bool MayCover(const Rect& area) const override;
     // With the sprite's texture as "_MainTex"; setting another one replaces the picture's pixels.
     Parameters GetProperties() const override;
     void SetProperties(Parameters properties) override;

@@ -159,9 +159,10 @@ void HUD::Update() {
 
 void HUD::RedrawTime(float time_k) {
     SetShare(time_meter, time_k);
-    const float from_noon = time_k_to_lighttime.Evaluate(time_k) - 0.5f;
-    if (time_circle_rotating) time_circle_rotating->SetLocalAngles({0, 0, from_noon * 360});
-    const float night = 2 * std::abs(from_noon);
+    // In whole degrees, so that the dial is not drawn anew in each frame.
+    const float turn = RoundEven((time_k_to_lighttime.Evaluate(time_k) - 0.5f) * 360);
+    if (time_circle_rotating) time_circle_rotating->SetLocalAngles({0, 0, turn});
+    const float night = std::abs(turn) / 180;
     for (const Ref<engine::Widget>& widget : appear_at_day) widget->SetAlpha(1 - night);
     for (const Ref<engine::Widget>& widget : appear_at_night) widget->SetAlpha(night);
 }

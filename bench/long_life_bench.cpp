@@ -34,13 +34,13 @@ void UnburiedBodiesOnOneSpot(benchmark::State& state) {
 }
 BENCHMARK(UnburiedBodiesOnOneSpot)->Arg(100)->Arg(200)->Apply(Frames);
 
-// A body of each night at the gate, and four pieces of each day's work lying about the parish.
+// A body of each night at the gate, and two pieces of each day's work lying about the parish.
 void DayOneHundred(benchmark::State& state) {
     TestWorld world({}, {.real_world = true});
     const glm::vec2 here = world.player().pos() / float(VornConsts::GRID_SIZE);
     for (int day = 0; day < 100; ++day) {
         LayDown("body", here + glm::vec2(3, 0));
-        for (const char* item : {"wood", "stone", "plank", "stick"}) {
+        for (const char* item : {"wood", "stone"}) {
             LayDown(item, here + glm::vec2(day % 10 * 3 - 15, day / 10 * 3 - 15));
         }
     }

@@ -111,6 +111,7 @@ void PixelsOfTheChurchyard(benchmark::State& state, float hour, float weather) {
     if (const std::string problem = engine::Window::Open("bench", {1280, 720}, true); !problem.empty())
         return state.SkipWithError(problem.c_str());
     engine::Window::SetVerticalSync(0);
+    MainGame::me->OnScreenSizeChanged(-1, -1);
     world.Step(3);
     engine::Graphics::ReadPixels();  // waits for the card
     for (benchmark::IterationCount frame = 1; auto _ : state) {

@@ -19,6 +19,7 @@
 #include "engine/gui/gui_root.h"
 #include "engine/paths/paths.h"
 #include "engine/render/camera.h"
+#include "engine/render/graphics.h"
 #include "engine/render/screen.h"
 #include "engine/scene/scene.h"
 #include "environment/camera_tools.h"
@@ -240,7 +241,7 @@ void MainGame::OnScreenSizeChanged(int w, int h) {
     LogInfo("Setting camera size: ", view.x, "x", view.y, " for pixel size: ", config.pixel_size,
             ", gui camera size: ", config.ui_camera_size);
     world_cam->orthographic_size = view.y / 2;
-    if (world_cam->target) EnableHalfResolutionMode();
+    if (world_cam->target || engine::Graphics::draws_in_software()) EnableHalfResolutionMode();
     ui_root->manual_height = h / 3;
     gui_cam->orthographic_size = config.ui_camera_size;
     if (GUIElements::me) GUIElements::me->RecalcScreenResolution(w, h);

@@ -30,6 +30,7 @@
 #include "foundation/kw_timer.h"
 #include "foundation/text/kwl.h"
 #include "game/dungeon_visit.h"
+#include "game/game_settings.h"
 #include "game/saves/game_save.h"
 #include "game/saves/serializable_game_map.h"
 #include "gui/bubbles/effect_bubbles_manager.h"
@@ -279,17 +280,18 @@ std::vector<Ref<WorldGameObject>> MainGame::GetListOfWorldObjects() {
 void MainGame::RescanPathMap() { engine::Paths::me->Scan(); }
 
 void MainGame::EnableHalfResolutionMode() {
-    const glm::ivec2 half = glm::ivec2(Screen::width(), Screen::height()) / 2;
-    world_cam->target = engine::Texture::Canvas(half.x, half.y);
+    const glm::ivec2 screen(Screen::width(), Screen::height());
+    const glm::ivec2 small = screen / GameSettings::current_resolution->pixel_size;
+    world_cam->target = engine::Texture::Canvas(small.x, small.y);
 
     // A hundredth of the screen's size, in a camera that sees just that.
-    const glm::vec2 size = 0.01f * glm::vec2(Screen::width(), Screen::height());
+    const glm::vec2 size = 0.01f * glm::vec2(screen);
     engine::SpriteRenderer& mesh = *gui_elements->half_resolution_mesh;
-    mesh.sprite = Shared<engine::Sprite>::Make("half resolution", world_cam->target, glm::ivec2(0), half);
-    mesh.object().SetLocalScale({size * engine::Sprite::PIXELS_PER_UNIT / glm::vec2(half), 1});
+    mesh.sprite = Shared<engine::Sprite>::Make("half resolution", world_cam->target, glm::ivec2(0), small);
+    mesh.object().SetLocalScale({size * engine::Sprite::PIXELS_PER_UNIT / glm::vec2(small), 1});
     mesh.object().SetActive(true);
     gui_elements->half_resolution_camera->orthographic_size = size.y / 2;
     ExtentionTools::Activate(gui_elements->half_resolution_camera);
-    LogError("Screen.width: ", Screen::width());
-    LogError("Screen.height: ", Screen::height());
+    LogInfo("Screen.width: ", screen.x);
+    LogInfo("Screen.height: ", screen.y);
 }

@@ -332,13 +332,13 @@ TEST(WorldCamera, AtHalfResolutionBubblesAndTheMouseKeepTheirPlaces) {
     const glm::vec3 before = on_screen();
     engine::Screen::Resize(1920, 1080);
     const glm::vec3 on_larger = on_screen();
-    world.ExpectError("Screen.width");
-    world.ExpectError("Screen.height");
     MainGame::me->EnableHalfResolutionMode();
-    EXPECT_LT(glm::distance(on_screen(), on_larger), 0.5f);
-    EXPECT_LT(glm::distance(camera.ScreenToWorld(on_larger), place), 0.5f);
+    // It moves by whole pixels of the art, of which each covers two or three of the screen.
+    constexpr float PIXEL = 3;
+    EXPECT_LT(glm::distance(on_screen(), on_larger), PIXEL);
+    EXPECT_LT(glm::distance(camera.ScreenToWorld(on_larger), place), PIXEL);
     engine::Screen::Resize(1280, 720);
-    EXPECT_LT(glm::distance(on_screen(), before), 0.5f);
+    EXPECT_LT(glm::distance(on_screen(), before), PIXEL);
     EXPECT_EQ(camera.pixels(), glm::vec2(640, 360));
 }
 

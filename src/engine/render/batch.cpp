@@ -26,6 +26,7 @@ precision highp float;
 uniform mediump sampler2D textures[COUNT];
 uniform vec4 soft_area;
 uniform vec4 soft_edge;
+uniform float seam_width;
 in vec2 pixel;
 in mediump vec4 lit_tint;
 flat in mediump vec4 add;
@@ -34,7 +35,7 @@ flat in int slot;
 out mediump vec4 color;
 mediump vec4 Read(vec2 at) { CASES }
 void main() {
-    vec2 width = clamp(fwidth(pixel), 0.0001, 1.0);
+    vec2 width = clamp(fwidth(pixel), 0.0001, seam_width);
     vec2 seam = floor(pixel + 0.5);
     mediump vec4 seen = Read((seam + clamp((pixel - seam) / width, -0.5, 0.5)) * pixel_size) * lit_tint;
 #if SOFT_EDGES
@@ -85,9 +86,10 @@ bool IsOutside(std::span<const Batch::Corner> quad, const glm::mat4& view) {
 
 }  // namespace
 
-void Batch::Begin(const glm::mat4& view, const Color& ambient) {
+void Batch::Begin(const glm::mat4& view, const Color& ambient, bool whole_pixels) {
     view_ = Upright(view);
     ambient_ = ambient;
+    whole_pixels_ = whole_pixels;
 }
 
 void Batch::End() {
@@ -238,6 +240,7 @@ void Batch::Submit(unsigned buffer, std::size_t first, std::size_t count,
     } else {
         shader.Set("soft_area", soft_area_);
         shader.Set("soft_edge", soft_edge_);
+        shader.Set("seam_width", whole_pixels_ ? 0.001f : 1.0f);
     }
     solid_ ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
     if (light_) {

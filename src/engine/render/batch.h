@@ -38,8 +38,9 @@ public:
         bool solid = false;     // no pixel lets anything through, so the card need not look at what is behind
     };
 
-    // Starts drawing on the present target, in the coordinates of this view.
-    void Begin(const glm::mat4& view, const Color& ambient = {});
+    // Starts drawing on the present target, in the coordinates of this view. With whole pixels no colours mix
+    // where a pixel of a picture lies between two of the target.
+    void Begin(const glm::mat4& view, const Color& ambient = {}, bool whole_pixels = false);
     void End();
 
     // Draws pictures of a texture: four corners each, in a circle. Those without any opacity are left out.
@@ -104,6 +105,7 @@ private:
     bool solid_ = false;
     glm::mat4 view_{1};
     Color ambient_;
+    bool whole_pixels_ = false;
     glm::vec4 soft_area_{0};  // what the soft edge of the clip surrounds, in pixels
     glm::vec4 soft_edge_{0};
 

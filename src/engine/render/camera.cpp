@@ -82,8 +82,14 @@ glm::vec2 Camera::pixels() const {
 
 Rect Camera::view() const {
     const glm::vec2 size = pixels();
-    return Rect::Around(glm::vec2(object().position()),
-                        {2 * orthographic_size * size.x / std::max(size.y, 1.0f), 2 * orthographic_size});
+    const float pixel = 2 * orthographic_size / std::max(size.y, 1.0f);
+    Rect seen = Rect::Around(glm::vec2(object().position()), pixel * size);
+    if (target && pixel > 0) {
+        // On a small picture it moves by whole pixels, so that what stands keeps its own.
+        seen.min = glm::round(seen.min / pixel) * pixel;
+        seen.max = seen.min + pixel * size;
+    }
+    return seen;
 }
 
 // What a camera draws into a texture is taken to be shown all over the screen.
@@ -142,7 +148,8 @@ struct Camera::Veil {
 void Camera::Begin(Batch& batch) const {
     const Color light = AmbientLight::color();
     const float strength = AmbientLight::intensity();
-    batch.Begin(Projection(), {light.r * strength, light.g * strength, light.b * strength, 1});
+    batch.Begin(Projection(), {light.r * strength, light.g * strength, light.b * strength, 1},
+                target != nullptr);
 }
 
 std::vector<Camera::Veil> Camera::DrawVeils(Batch& batch, const std::vector<Renderer*>& visible) const {

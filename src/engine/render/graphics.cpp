@@ -3,6 +3,7 @@
 #include <epoxy/gl.h>
 
 #include <algorithm>
+#include <array>
 
 #include "engine/render/screen.h"
 
@@ -28,6 +29,13 @@ void Graphics::Start() {
 void Graphics::Stop() { session_ = 0; }
 
 std::string Graphics::device_name() { return CardText(GL_RENDERER); }
+
+bool Graphics::draws_in_software() {
+    const std::string name = device_name();
+    return std::ranges::any_of(std::array{"llvmpipe", "softpipe", "SwiftShader", "Software"},
+                               [&](const char* driver) { return name.find(driver) != std::string::npos; });
+}
+
 std::string Graphics::device_version() { return CardText(GL_VERSION); }
 
 void Graphics::SetTarget(const Texture* texture) {

@@ -31,6 +31,8 @@ public:
     // The name and the version of the card's driver, for the log.
     static std::string device_name();
     static std::string device_version();
+    // Whether the processor does the card's work, so that each pixel costs time.
+    static bool draws_in_software();
 
     // Where drawing goes from now on: a texture to paint on, or the window (nullptr).
     static void SetTarget(const Texture* texture);

@@ -47,7 +47,7 @@ constexpr const char* OWN_SHADER_START = R"(#version 300 es
 precision highp float;
 precision highp int;
 uniform mediump sampler2D picture;
-uniform mediump vec4 ambient;
+uniform vec4 ambient;
 uniform float time;
 in vec2 uv;
 in vec2 world;

@@ -65,6 +65,13 @@ void MobsInSight(benchmark::State& state) {
 }
 BENCHMARK(MobsInSight)->Arg(500)->Apply(Frames);
 
+void SaveGraves(benchmark::State& state) {
+    TestWorld world;
+    for (int i = 0; i < state.range(); ++i) world.Put("grave_ground", {i % 70 * 2, i / 70 * 2 + 3});
+    for (auto _ : state) world.Save();
+}
+BENCHMARK(SaveGraves)->Arg(1000)->Arg(5000)->Iterations(3)->Unit(benchmark::kMillisecond);
+
 // The frame in which the bag opens, and the slowest one after it.
 void OpeningTheBagNearFullChests(benchmark::State& state) {
     TestWorld world;

@@ -18,6 +18,7 @@
 #include "game/saves/game_save.h"
 #include "gui/gui_elements.h"
 #include "gui/hud/hud.h"
+#include "map/door.h"
 #include "map/world_map.h"
 #include "map/world_zone.h"
 #include "platform/stats.h"
@@ -201,14 +202,7 @@ void EnvironmentEngine::UpdateCurEnvironmentPreset() {
 
 void EnvironmentEngine::ChangeEnvironment(const std::string& teleport_tag) {
     LogInfo("Change Environment, teleport_tag = ", teleport_tag);
-    std::vector<std::string> parts(1);
-    for (const char letter : teleport_tag) {
-        if (letter == '_') {
-            parts.emplace_back();
-        } else {
-            parts.back() += letter;
-        }
-    }
-    if (parts.size() < 3 || parts[0] != "tp") return LogError("Unknown teleport_tag format: ", teleport_tag);
+    const std::vector<std::string> parts = DoorTag::Parts(teleport_tag);
+    if (parts.empty()) return LogError("Unknown teleport_tag format: ", teleport_tag);
     MainGame::me->save->SetEnvironmentPreset(parts);
 }

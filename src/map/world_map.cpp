@@ -44,7 +44,7 @@ engine::PerGame<Registry> registry;
 
 // All of a kind in the world, in the order of the scene, but for what is about to be destroyed.
 template <class T>
-std::vector<T*> AllBelow(const engine::SceneObject& root) {
+std::vector<T*> AllStaying(const engine::SceneObject& root) {
     std::vector<T*> found = root.GetComponentsInChildren<T>(Among::All);
     std::erase_if(found, [](const T* thing) {
         const engine::SceneObject* object = &thing->object();
@@ -117,7 +117,7 @@ void WorldMap::ClearWGOsList() {
 void WorldMap::RescanWGOsList() {
     ClearWGOsList();
     LogInfo("Rescan WGOs list");
-    for (WorldGameObject* wgo : AllBelow<WorldGameObject>(MainGame::me->world->object())) {
+    for (WorldGameObject* wgo : AllStaying<WorldGameObject>(MainGame::me->world->object())) {
         GiveId(wgo->unique_id);
         if (!wgo->obj_def) {
             LogError("obj def is null for obj ", wgo->obj_id);
@@ -154,7 +154,7 @@ void WorldMap::OnDestroyWGO(Ref<WorldGameObject> wgo) {
 }
 
 void WorldMap::RescanGDPoints(Ref<World> world) {
-    const std::vector<GDPoint*> points = AllBelow<GDPoint>((world ? world : MainGame::me->world)->object());
+    const std::vector<GDPoint*> points = AllStaying<GDPoint>((world ? world : MainGame::me->world)->object());
     registry->gd_points.assign(points.begin(), points.end());
     for (GDPoint* point : points) point->ResetPos();
     LogInfo("RescanGDPoints, count = ", points.size());
@@ -163,7 +163,7 @@ void WorldMap::RescanGDPoints(Ref<World> world) {
 void WorldMap::RescanSpawnersList() {
     LogInfo("Rescan Spawners list");
     registry->spawners.clear();
-    for (MobSpawner* spawner : AllBelow<MobSpawner>(MainGame::me->world->object())) {
+    for (MobSpawner* spawner : AllStaying<MobSpawner>(MainGame::me->world->object())) {
         GiveId(spawner->unique_id);
         registry->spawners.push_back(spawner);
         spawner->DelayedDeserialize();
@@ -187,7 +187,7 @@ void WorldMap::RescanDropItemsList() {
     registry->drop_items.clear();
     registry->listed_drop_items.clear();
     DropResGameObject* wrong = nullptr;
-    for (DropResGameObject* drop : AllBelow<DropResGameObject>(*MainGame::me->world_root)) {
+    for (DropResGameObject* drop : AllStaying<DropResGameObject>(*MainGame::me->world_root)) {
         if (drop->is_collected) continue;
         if (!drop->res || !drop->res->definition()) {
             wrong = drop;

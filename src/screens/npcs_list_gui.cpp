@@ -15,10 +15,10 @@ TYPE(NPCsListGUI, GamePageGUI);
 
 namespace {
 
-constexpr std::string_view PLAYER = "player";
+constexpr std::string_view PLAYER_ID = "player";
 
 bool IsListed(const std::string& npc_id) {
-    if (npc_id == PLAYER) return true;
+    if (npc_id == PLAYER_ID) return true;
     const auto definition = GameBalance::me()->GetDataOrNull<ObjectDefinition>(npc_id);
     return definition && !npc_id.starts_with("worker_zombie") && definition->IsRelationVisible();
 }
@@ -38,8 +38,8 @@ void NPCItemGUI::Draw(const KnownNPC& npc) {
     const std::string& face = definition && !definition->npc_alias.empty() ? definition->npc_alias : id;
     char_spr->SetSprite(EasySpritesCollection::GetSprite("char_" + face));
 
-    ExtentionTools::SetActive(go_relation, id != PLAYER);
-    if (id != PLAYER) {
+    ExtentionTools::SetActive(go_relation, id != PLAYER_ID);
+    if (id != PLAYER_ID) {
         const int relation = WorldGameObject::GetRelation(id);
         relation_txt->SetText(engine::Join(relation));
         relation_pb->SetValue(static_cast<float>(relation) / 100);

@@ -19,6 +19,7 @@
 #include "input/game_key.h"
 #include "input/game_key_tip.h"
 #include "input/vorn_input.h"
+#include "map/door.h"
 #include "map/world_map.h"
 #include "map/world_zone.h"
 #include "story/quest_system.h"
@@ -71,12 +72,13 @@ Ref<WorldGameObject> ArrowTargetOf(const QuestDefinition& quest) {
     return NearestToPlayer(WorldMap::GetWorldGameObjectsByObjId(quest.arrow_wgo_obj_id));
 }
 
-// The inner side, "tp_<room>_b", of the door of the room in which something is; none in the open air.
+// The inner side of the door of the room in which something is; none in the open air.
 Ref<WorldGameObject> DoorOfRoomAround(const WorldGameObject& thing) {
     const Ref<WorldZone> room = WorldZone::GetZoneOfPoint(thing.object().position());
     if (!room) return nullptr;
     for (const Ref<WorldGameObject>& door : WorldMap::GetWorldGameObjectsByObjId("door")) {
-        if (door->custom_tag.ends_with("_b") && WorldZone::GetZoneOfPoint(door->object().position()) == room)
+        if (DoorTag::IsInRoom(door->custom_tag) &&
+            WorldZone::GetZoneOfPoint(door->object().position()) == room)
             return door;
     }
     return nullptr;
@@ -88,9 +90,7 @@ Ref<WorldGameObject> NextStopTo(const Ref<WorldGameObject>& target) {
     const Ref<WorldGameObject> far_side = DoorOfRoomAround(*target);
     if (way_out == far_side) return target;
     if (way_out) return way_out;
-    std::string way_in = far_side->custom_tag;
-    way_in.back() = 'a';
-    return WorldMap::GetWorldGameObjectByCustomTag(way_in);
+    return WorldMap::GetWorldGameObjectByCustomTag(DoorTag::Outside(far_side->custom_tag));
 }
 
 // At the target of the first shown quest that has one.

@@ -97,16 +97,14 @@ std::string KwL::GetLocaleCode(std::string_view device_language) {
 
 std::string KwL::GetCurrentLocaleCode() {
     const std::string code = GetLocaleCode(engine::System::language());
-    if (Contains(LANGUAGES, code)) return code;
+    if (std::ranges::find(LANGUAGES, code, &Language::code) != LANGUAGES.end()) return code;
     LogWarning("Language '", code, "' not found. Loading EN...");
     return "en";
 }
 
 std::string KwL::GetLocaleNameByCode(std::string_view locale_code) {
-    for (std::size_t i = 0; i < AVAILABLE_LOCALES.size(); ++i) {
-        if (AVAILABLE_LOCALES[i] == locale_code) return std::string(AVAILABLE_LOCALE_NAMES[i]);
-    }
-    return "?";
+    const auto language = std::ranges::find(LANGUAGES, locale_code, &Language::code);
+    return std::string(language == LANGUAGES.end() ? "?" : language->name);
 }
 
 std::string KwL::GetCurLng() { return *cur_lng ? (*cur_lng)->code : std::string(); }

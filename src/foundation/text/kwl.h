@@ -17,15 +17,21 @@ class SceneObject;
 // table for each language holds them. Labels get the font that can write the language.
 class KwL {
 public:
-    // The languages in the order in which the player chooses.
-    static constexpr std::array<std::string_view, 11> LANGUAGES{"en", "de", "fr", "pt-br", "es", "ru",
-                                                                "it", "pl", "ja", "zh_cn", "ko"};
-    // Codes with their names, in an order of their own.
-    static constexpr std::array<std::string_view, 11> AVAILABLE_LOCALES{
-        "en", "de", "fr", "ru", "es", "pt-br", "it", "ja", "zh_cn", "ko", "pl"};
-    static constexpr std::array<std::string_view, 11> AVAILABLE_LOCALE_NAMES{
-        "English",  "Deutsch",  "Français", "Русский", "Español", "Português do Brasil",
-        "Italiano", "Japanese", "Chinese",  "Korean",  "Polski"};
+    struct Language {
+        std::string_view code, name;
+    };
+    // In the order in which the player chooses.
+    static constexpr std::array<Language, 11> LANGUAGES{{{"en", "English"},
+                                                         {"de", "Deutsch"},
+                                                         {"fr", "Français"},
+                                                         {"pt-br", "Português do Brasil"},
+                                                         {"es", "Español"},
+                                                         {"ru", "Русский"},
+                                                         {"it", "Italiano"},
+                                                         {"pl", "Polski"},
+                                                         {"ja", "Japanese"},
+                                                         {"zh_cn", "Chinese"},
+                                                         {"ko", "Korean"}}};
 
     // The font of a language that the usual one can't write.
     struct CustomFont {
@@ -45,6 +51,7 @@ public:
     static std::string GetLocaleCode(std::string_view device_language);
     // The language of the device, as one of LANGUAGES.
     static std::string GetCurrentLocaleCode();
+    // "?" for an unknown code.
     static std::string GetLocaleNameByCode(std::string_view locale_code);
     static std::string GetCurLng();
     // Whether it is written without spaces, so that lines may break anywhere.

@@ -105,7 +105,6 @@ void HUD::Open() {
     object().SetActive(GUIElements::me->hud_enabled);
     SetActive(GUIElements::me->buffs_panel, true);
     Redraw();
-    _numbers.fill(-1);  // the language may be another one
     Update();
     TouchInputGUI::ChangeTouchControlsVisible(!IsCinemaOn());
 }
@@ -142,14 +141,10 @@ void HUD::Update() {
     SetShare(bar_energy, player.energy() / save.max_energy);
     SetShare(bar_sanity, player.sanity() / save.max_sanity);
 
-    const auto write = [&](int place, const Ref<engine::Label>& label, int number) {
-        if (!label || std::exchange(_numbers[place], number) == number) return;
-        label->SetText(label == day_label ? KwL::L("hud_day", number) : std::to_string(number));
-    };
-    write(0, day_label, save.day);
-    write(1, r_label, RoundToInt(player.GetParam("r")));
-    write(2, g_label, RoundToInt(player.GetParam("g")));
-    write(3, b_label, RoundToInt(player.GetParam("b")));
+    if (day_label) day_label->SetText(KwL::L("hud_day", save.day));
+    for (const auto& [label, points] : {std::pair(r_label, "r"), {g_label, "g"}, {b_label, "b"}}) {
+        if (label) label->SetText(std::to_string(RoundToInt(player.GetParam(points))));
+    }
     if (hint_x && MainGame::me->player_char) {
         const char* hint = MainGame::me->player_char->has_overhead() ? "(X) - drop" : "(X) - attack/use tool";
         if (hint_x->text() != hint) hint_x->SetText(hint);

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <string>
 #include <vector>
 
@@ -128,8 +127,6 @@ private:
     bool _inited = false;
     engine::Tween _glow_fade;
     std::vector<HUDSinIcon::Look> _sin_looks;
-    std::array<int, 4> _numbers{-1, -1, -1,
-                                -1};  // as they are written: the day and the three kinds of points
 
     FIELDS(HUD, bar_hp, bar_energy, bar_sanity, time_meter, day_label, hint_x, hint_a, version_label, r_label,
            g_label, b_label, toolbar, time_k_to_lighttime, time_circle_rotating, appear_at_night,

@@ -32,14 +32,15 @@ constexpr const char* CURSOR_MODES[] = {"Default", "Hardware", "Software"};
 // Those that the game has texts in.
 std::vector<std::string> Languages() {
     std::vector<std::string> codes;
-    for (const std::string_view code : KwL::LANGUAGES) {
+    for (const auto& [code, name] : KwL::LANGUAGES) {
         if (engine::Resources::Exists(engine::Join("lng_", code))) codes.emplace_back(code);
     }
     return codes;
 }
 
 std::string NameOfLanguage(const std::string& code) {
-    if (Contains(KwL::AVAILABLE_LOCALES, code)) return KwL::GetLocaleNameByCode(code);
+    const std::string name = KwL::GetLocaleNameByCode(code);
+    if (name != "?") return name;
     LogError("Can't find a language name for: ", code);
     return code;
 }

@@ -12,6 +12,7 @@
 #include "gui/gui_elements.h"
 #include "gui/hud/relation_gui.h"
 #include "map/chunked_game_object.h"
+#include "map/door.h"
 #include "map/gd_point.h"
 #include "map/world_map.h"
 #include "story/gs.h"
@@ -36,12 +37,6 @@ Callback<> KeepAwake(const WorldGameObject& mover) {
     if (!chunk || chunk->always_active) return nullptr;
     chunk->set_active_now_because_of_movement(true);
     return {chunk, [](ChunkedGameObject& self) { self.set_active_now_because_of_movement(false); }};
-}
-
-// The quest key of a door's tag: "tp_church" of "tp_church_a". Empty for other tags.
-std::string TeleportKey(const std::string& tag) {
-    constexpr std::string_view DOOR = "tp_";
-    return tag.starts_with(DOOR) ? tag.substr(0, tag.find('_', DOOR.size())) : "";
 }
 
 }  // namespace
@@ -192,7 +187,7 @@ NODE(Flow_TeleportToWGO, MyFlowNode) {
         if (!destination) return Fail("Can't find destination tag: ", tag);
 
         LogInfo("Teleporting to target: ", destination->object().name());
-        if (const std::string key = TeleportKey(tag); !key.empty()) Save().quests->CheckKeyQuests(key);
+        if (const std::string key = DoorTag::QuestKey(tag); !key.empty()) Save().quests->CheckKeyQuests(key);
         traveller->cur_gd_point.clear();
         CharacterOf(*traveller).TeleportWithFade(destination, middle, [=] {
             RestoreBubbles();

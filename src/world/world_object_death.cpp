@@ -121,6 +121,10 @@ void WorldGameObject::DoZeroHPActivity() {
     });
     auto* animation = object().GetComponentInChildren<DisappearAnimation>();
     _playing_disappearing_anim = animation;
+    if (animation) {
+        bubble().ClearData();
+        bubble().Redraw();
+    }
     animation ? animation->StartAnimation(replace) : replace();
     run_script();
 }

@@ -4,14 +4,14 @@ import math
 from pixel import Picture, dice
 
 # The colour, how many pieces, how long the longest are, and how hard they fly.
-CHIPS = {"wood": ("wood", 10, 5, 1.0), "stone": ("stone", 12, 3, 0.9), "earth": ("earth", 13, 4, 0.8)}
+CHIPS = {"wood": ("wood", 10, 5, 1.0), "stone": ("stone", 13, 3, 1.35), "earth": ("earth", 13, 4, 0.8)}
 
 
 def chips(kind, frame):
     """Pieces that jump out of one spot in a fan, turn over and come down again."""
     ramp, count, longest, force = CHIPS[kind]
-    pic, rnd = Picture(60, 48), dice(kind)
-    cx, cy, time = 30, 32, 0.4 + frame
+    pic, rnd = Picture(72, 48), dice(kind)
+    cx, cy, time = 36, 32, 0.4 + frame
     if frame == 0 and kind != "earth":
         for ray in range(7):
             angle, reach = math.pi * (0.05 + 0.9 * ray / 6), 6 + 3 * (ray % 2)
@@ -26,7 +26,7 @@ def chips(kind, frame):
         dx, dy = math.cos(angle + spin * time), math.sin(angle + spin * time)
         for i in range(size):
             px, py = x + dx * (i - size / 2), y + dy * (i - size / 2)
-            for below, level in ((2, 2), (1, 4), (0, 6 - piece % 2)):
+            for below, level in ((2, 1), (1, 5), (0, 7 - piece % 2)):
                 if below < 2 or frame < 3:
                     pic.put(px, py + below, ramp, level)
     return pic

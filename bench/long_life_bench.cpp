@@ -8,7 +8,9 @@
 #include "game/main_game.h"
 #include "game/vorn_consts.h"
 #include "gui/gui_elements.h"
+#include "gui/item_cell.h"
 #include "map/world_map.h"
+#include "map/world_zone.h"
 #include "screens/game_gui.h"
 #include "support/test_world.h"
 #include "world/world_game_object.h"
@@ -80,16 +82,20 @@ void OpeningTheBagNearFullChests(benchmark::State& state) {
         const ItemPtr goods = world.Put("chest", {56 + i % 10, 2 + i / 10})->data();
         for (int piece = 0; piece < goods->inventory_size(); ++piece) goods->AddItem(Item::Make("axe"));
     }
+    WorldZone::RecalculateAllZones();
     GameGUI& bag = *GUIElements::me->game_gui;
+    std::size_t cells = 0;
     for (auto _ : state) {
         bag.OpenAtTab(GameTabType::Inventory);
         world.Step();
         state.PauseTiming();
         world.Step(60);
+        cells = world.gui().object().GetComponentsInChildren<BaseItemCellGUI>().size();
         bag.Hide();
         world.Step(30);
         state.ResumeTiming();
     }
+    state.counters["cells"] = static_cast<double>(cells);
 }
 BENCHMARK(OpeningTheBagNearFullChests)->Arg(20)->Arg(50)->Iterations(10)->Unit(benchmark::kMillisecond);
 

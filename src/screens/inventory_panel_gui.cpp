@@ -4,6 +4,7 @@
 #include "data/trading.h"
 #include "engine/animation/tween.h"
 #include "engine/gui/pointer.h"
+#include "foundation/lists.h"
 #include "gui/bubbles/context_menu_bubble.h"
 #include "gui/dialog_gui.h"
 #include "gui/gamepad_navigation.h"
@@ -51,21 +52,44 @@ void InventoryPanelGUI::Open(Shared<MultiInventory> inventories, int navigation_
             continue;
         }
         if (std::exchange(clear_name, false)) inventory->ClearName();
-        if (!_widgets.empty() || !_custom_widgets.empty()) AddSeparator();
-        const auto preset = _custom_widgets_presets.find(inventory->preset());
-        if (preset != _custom_widgets_presets.end()) {
-            AddCustom(preset->second, inventory, navigation_group, navigation_sub_group++);
-            continue;
-        }
-        if (!inventory->preset().empty()) LogWarning("No custom preset: ", inventory->preset());
-        AddGrid(inventory, navigation_group, navigation_sub_group++);
+        _waiting.push_back({inventory, navigation_group, navigation_sub_group++});
     }
+    for (int i = 0; i < SHOWN_AT_ONCE; ++i) ShowNext();
     if (draw_equipped_icons) DrawEquippedIcons();
     RedrawMoney();
     LayOut();
     engine::GuiRect::UpdateAnchorsBelow(object());
     _scroll_view->ScrollToTop();
     _selected_widget = nullptr;
+}
+
+void InventoryPanelGUI::ShowNext() {
+    if (_waiting.empty()) return;
+    const auto [inventory, group, sub_group] = _waiting.front();
+    _waiting.pop_front();
+    if (!_widgets.empty() || !_custom_widgets.empty()) AddSeparator();
+    const auto preset = _custom_widgets_presets.find(inventory->preset());
+    if (preset != _custom_widgets_presets.end()) {
+        AddCustom(preset->second, inventory, group, sub_group);
+        for (const auto& act : _done_to_all) act(*_custom_widgets.back());
+    } else {
+        if (!inventory->preset().empty()) LogWarning("No custom preset: ", inventory->preset());
+        AddGrid(inventory, group, sub_group);
+        for (const auto& act : _done_to_all) act(*_widgets.back());
+    }
+    if (_waiting.empty()) _done_to_all.clear();
+}
+
+void InventoryPanelGUI::ForAll(const Function<void(BaseInventoryWidget&)>& act) {
+    for (const auto& widget : _widgets) act(*widget);
+    for (const auto& widget : _custom_widgets) act(*widget);
+    if (!_waiting.empty()) _done_to_all.push_back(act);
+}
+
+void InventoryPanelGUI::ForAllGrids(const Function<void(InventoryWidget&)>& act) {
+    ForAll([act](BaseInventoryWidget& widget) {
+        if (auto* grid = dynamic_cast<InventoryWidget*>(&widget)) act(*grid);
+    });
 }
 
 void InventoryPanelGUI::AddSeparator() {
@@ -119,6 +143,9 @@ void InventoryPanelGUI::Hide() {
 }
 
 void InventoryPanelGUI::Clear() {
+    _waiting.clear();
+    _done_to_all.clear();
+    _controller = nullptr;
     _widgets.Clear();
     _custom_widgets.Clear();
     for (const auto& separator : std::exchange(_separators, {})) DestroyRow(*separator);
@@ -126,37 +153,45 @@ void InventoryPanelGUI::Clear() {
     _selected_item_gui = nullptr;
 }
 
-void InventoryPanelGUI::LateUpdate() { _scroll_view->StopTweenAtEdge(); }
+void InventoryPanelGUI::LateUpdate() {
+    _scroll_view->StopTweenAtEdge();
+    if (_waiting.empty()) return;
+    ShowNext();
+    LayOut();
+    if (_controller) _controller->ReinitItems(false);
+}
 
 // ---- For all grids ----
 
 void InventoryPanelGUI::SetGrayToNotMainWidgets() {
-    const auto fade = [](const BaseInventoryWidget& widget) {
+    ForAll([](BaseInventoryWidget& widget) {
         if (!widget.IsMain()) widget.object().GetComponent<engine::Widget>()->SetAlpha(0.5f);
-    };
-    for (const auto& widget : _widgets) fade(*widget);
-    for (const auto& widget : _custom_widgets) fade(*widget);
+    });
 }
 
 void InventoryPanelGUI::FilterItems(const InventoryWidget::ItemFilterDelegate& filter) {
-    for (const auto& widget : _widgets) widget->FilterItems(filter);
+    ForAllGrids([filter](InventoryWidget& grid) { grid.FilterItems(filter); });
     LayOut();
 }
 
 void InventoryPanelGUI::UpdatePrices(const InventoryWidget::ItemPriceDelegate& price_of,
                                      int count_modificator) {
-    for (const auto& widget : _widgets) widget->UpdatePrices(price_of, count_modificator);
+    ForAllGrids([=](InventoryWidget& grid) { grid.UpdatePrices(price_of, count_modificator); });
 }
 
 void InventoryPanelGUI::SetInactiveStateToEmptyCells() {
-    for (const auto& widget : _widgets) widget->SetInactiveStateToEmptyCells();
+    ForAllGrids([](InventoryWidget& grid) { grid.SetInactiveStateToEmptyCells(); });
 }
 
 void InventoryPanelGUI::DrawEquippedIcons() {
-    for (const auto& widget : _widgets) widget->DrawEquippedIcons();
+    ForAllGrids([](InventoryWidget& grid) { grid.DrawEquippedIcons(); });
 }
 
-Ref<BaseItemCellGUI> InventoryPanelGUI::GetItemCellGuiForItem(const ItemPtr& item) const {
+Ref<BaseItemCellGUI> InventoryPanelGUI::GetItemCellGuiForItem(const ItemPtr& item) {
+    const auto holds_it = [&](const Waiting& waiting) {
+        return Contains(waiting.inventory->data()->inventory, item);
+    };
+    while (item && std::ranges::any_of(_waiting, holds_it)) ShowNext();
     for (const auto& widget : _widgets) {
         if (const auto cell = widget->GetItemCellGuiForItem(item)) return cell;
     }
@@ -171,6 +206,7 @@ bool InventoryPanelGUI::selected_item_is_empty() const {
 
 void InventoryPanelGUI::InitGamepad(const Ref<GamepadNavigationController>& controller) {
     if (!controller) return;
+    _controller = controller;
     controller->ReinitItems(false);
     // An empty cell has no item to be known by.
     Ref<BaseItemCellGUI> cell = GetItemCellGuiForItem(_selected_item);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <map>
 
 #include "engine/core/per_game.h"
@@ -41,7 +42,7 @@ public:
     void UpdatePrices(const InventoryWidget::ItemPriceDelegate& price_of, int count_modificator);
     void SetInactiveStateToEmptyCells();
     void DrawEquippedIcons();
-    Ref<BaseItemCellGUI> GetItemCellGuiForItem(const ItemPtr& item) const;
+    Ref<BaseItemCellGUI> GetItemCellGuiForItem(const ItemPtr& item);
 
     // ---- The selection ----
 
@@ -67,6 +68,16 @@ public:
     void LateUpdate() override;
 
 private:
+    // Whoever stands among fifty chests doesn't wait for all of them: one more is shown in each frame.
+    static constexpr int SHOWN_AT_ONCE = 6;
+    struct Waiting {
+        Shared<Inventory> inventory;
+        int group, sub_group;
+    };
+    void ShowNext();
+    // Also for those that are still to be shown.
+    void ForAll(const Function<void(BaseInventoryWidget&)>& act);
+    void ForAllGrids(const Function<void(InventoryWidget&)>& act);
     void AddSeparator();
     void AddGrid(const Shared<Inventory>& inventory, int group, int sub_group);
     void AddCustom(const Ref<CustomInventoryWidget>& preset, const Shared<Inventory>& inventory, int group,
@@ -84,6 +95,9 @@ private:
     TemplateCopies<InventoryWidget> _widgets;
     TemplateCopies<CustomInventoryWidget> _custom_widgets;
     std::vector<Ref<engine::SceneObject>> _separators;
+    std::deque<Waiting> _waiting;
+    std::vector<Function<void(BaseInventoryWidget&)>> _done_to_all;
+    Ref<GamepadNavigationController> _controller;
 
     Ref<BaseInventoryWidget> _selected_widget;
     Ref<BaseItemCellGUI> _selected_item_gui;

@@ -198,7 +198,7 @@ bool VendorGUI::has_selection() const {
 Ref<BaseItemCellGUI> VendorGUI::CellOfSelectedKind() const {
     if (!_selected_item || _selected_item->IsEmpty() || _selected_place > Place::Vendor) return nullptr;
     // The vendor's pages are made anew, so a thing is known by its id.
-    const InventoryPanelGUI& panel = _selected_place == Place::Player ? *player_panel : *vendor_panel;
+    InventoryPanelGUI& panel = _selected_place == Place::Player ? *player_panel : *vendor_panel;
     return panel.GetItemCellGuiForItem(GoodsAt(_selected_place).GetItem(_selected_item->id));
 }
 

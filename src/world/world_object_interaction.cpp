@@ -42,8 +42,13 @@ void KeepAStepApart(const Ref<WorldGameObject>& who, const WorldGameObject& othe
     const float distance = glm::distance(here, there);
     if (distance >= STEP || distance < 1) return;
     const glm::vec2 place = there + (here - there) * (STEP / distance);
-    const auto way = engine::Shape::Circle(place, BaseCharacterComponent::PLAYER_RADIUS);
-    if (!engine::Physics::Find(way, VornConsts::WALLS_MASK).empty()) return;
+    // Not into a wall, nor to where somebody lies: he would pick him up instead of talking on.
+    const auto is_free = [&](float room, int layers) {
+        return engine::Physics::Find(engine::Shape::Circle(place, room), layers).empty();
+    };
+    if (!is_free(BaseCharacterComponent::PLAYER_RADIUS, VornConsts::WALLS_MASK) ||
+        !is_free(VornConsts::GRID_SIZE, VornConsts::DROPS_MASK))
+        return;
     engine::Tween::Value(
         Function<glm::vec2()>(who, [](WorldGameObject& self) { return self.pos(); }),
         Callback<glm::vec2>(who, [](WorldGameObject& self, glm::vec2 at) { self.object().SetXY(at); }), place,

@@ -45,8 +45,7 @@ public:
     glm::vec2 spawner_coords{0};  // that one's local place, in cells
     bool idle_used = false;       // it has idled, and so has an idle record to save
     Environment cur_environment = Environment::Outside;
-    Ref<WorldGameObject> wgo_hilighted_for_work;  // whose work prompt the player sees
-    bool dont_work_anymore = false;               // until the work key is let go
+    bool dont_work_anymore = false;  // until the work key is let go
 
     // ---- What it is seen doing ----
 
@@ -154,6 +153,7 @@ public:
     // Takes the nearest one for itself, and gives it up.
     void FindDockPoint();
     void ResetDockPoints();
+    const Ref<DockPoint>& current_dock_point() const { return _current_dp; }
     // A zombie is there at once, awake and facing its work.
     void StandAt(DockPoint& point);
 

@@ -20,25 +20,15 @@ namespace {
 constexpr float LOOK_AHEAD = 19.2f;      // pixels before the character from which places are compared
 constexpr float TURNING_PENALTY = 3500;  // in square pixels, for a place that faces another way
 
-bool HasWorkForPlayer(WorldGameObject& wgo) {
-    if (!wgo.obj_def || (wgo.obj_def->tool_actions.no_actions() && !wgo.is_removing())) return false;
-    if (wgo.has_linked_worker() || wgo.player_cant_work()) return false;
-    CraftComponent& craft = wgo.components().craft();
-    if (!craft.enabled()) return true;
-    if (!craft.is_crafting) return !craft.IsCraftQueueEmpty();
-    return !craft.current_craft->is_auto || craft.current_craft->hidden;
-}
-
 // Those around a position at which there is work; of one object only, if one is given.
 std::vector<DockPoint*> DockPointsAround(glm::vec2 position, const Ref<WorldGameObject>& only) {
     std::vector<DockPoint*> points;
     const auto circle = engine::Shape::Circle(position, BaseCharacterComponent::AUTO_DOCK_DIST);
     for (engine::Collider* collider : engine::Physics::Find(circle, 1 << VornConsts::DOCKS_LAYER)) {
         auto* point = collider->object().GetComponent<DockPoint>();
-        if (!point || point->shouldnt_be_used) continue;
-        const Ref<WorldGameObject> owner = point->parent_wgo();
-        if (!owner || (only && owner != only) || !HasWorkForPlayer(*owner)) continue;
-        if (!point->IsUnreachable(BaseCharacterComponent::PLAYER_RADIUS)) points.push_back(point);
+        const Ref<WorldGameObject> owner = point ? point->parent_wgo() : nullptr;
+        if (!owner || (only && owner != only)) continue;
+        if (point->IsFreeForPlayer() && owner->HasWorkForPlayer()) points.push_back(point);
     }
     return points;
 }
@@ -47,14 +37,14 @@ std::vector<DockPoint*> DockPointsAround(glm::vec2 position, const Ref<WorldGame
 
 Ref<DockPoint> BaseCharacterComponent::GetNearestDockPoint() {
     const glm::vec2 position = go()->position();
+    const InteractionComponent& reach = components().interaction();
     std::vector<DockPoint*> points;
-    if (wgo_hilighted_for_work)
-        points = wgo_hilighted_for_work->object().GetComponentsInChildren<DockPoint>();
-    if (points.empty()) {
-        const Ref<WorldGameObject> nearest = FindObjectForInteraction();
-        if (nearest && VornInput::GetKey(GameKey::Select)) LogInfo("nearest: ", nearest->ToString());
-        points =
-            DockPointsAround(position, components().interaction().nearest_has_action() ? nearest : nullptr);
+    if (const Ref<WorldGameObject> thing = reach.wgo_hilighted_for_work()) {
+        for (const Ref<DockPoint>& point : thing->dock_points()) {
+            if (point && point->IsFreeForPlayer()) points.push_back(point.get());
+        }
+    } else {
+        points = DockPointsAround(position, reach.nearest_has_action() ? reach.nearest() : nullptr);
     }
     if (points.empty()) return nullptr;
     const glm::vec2 ahead = position + VecTools::ToVec(_anim_direction) * LOOK_AHEAD;

@@ -171,6 +171,9 @@ bool BaseCharacterComponent::ProcessInteraction() {
     InteractionComponent& interaction = components().interaction();
     if (!VornInput::GetKey(GameKey::Interaction)) interaction.StopInteraction();
     if (PlayerControlIsDisabled() || !VornInput::GetKeyDown(GameKey::Interaction)) return false;
+    // Whom he would talk to, he first lets finish; the key hurries that.
+    if (interaction.nearest() && SpeechBubbleGUI::Of(interaction.nearest()->unique_id)) return false;
+    VornInput::ClearKeyDown(GameKey::Interaction);
     if (TryOtherInteractions()) return true;
     if (interaction.Interact(true)) {
         CheckPossibleStopWalking();

@@ -54,16 +54,6 @@ void UseOwnIcon(BubbleWidgetItemData& entry, const CraftDefinition& craft) {
     if (craft.hide_quality_icon) entry.show_quality = false;
 }
 
-void SetHighlightedForWork(const Ref<WorldGameObject>& station, bool highlighted) {
-    const Ref<BaseCharacterComponent>& player = MainGame::me->player_char;
-    if (!player) return;
-    if (highlighted) {
-        player->wgo_hilighted_for_work = station;
-    } else if (player->wgo_hilighted_for_work == station) {
-        player->wgo_hilighted_for_work = nullptr;
-    }
-}
-
 }  // namespace
 
 bool CraftComponent::has_visible_crafts() const {
@@ -77,8 +67,8 @@ bool CraftComponent::CanInteractCraft() const {
 }
 
 bool CraftComponent::PlayerCanWork() {
-    if (HasLinkedWorker() || wgo()->obj_def->player_cant_work) return false;
-    return (is_crafting && current_craft && !current_craft->is_auto) || !IsCraftQueueEmpty();
+    // What is hidden and goes by itself leaves the station's own work to the tools.
+    return wgo()->HasWorkForPlayer() && !(is_crafting && current_craft && current_craft->is_auto);
 }
 
 bool CraftComponent::Interact(Ref<WorldGameObject> who, float) {
@@ -90,7 +80,6 @@ bool CraftComponent::Interact(Ref<WorldGameObject> who, float) {
 }
 
 void CraftComponent::UnprepareForInteraction() {
-    SetHighlightedForWork(wgo(), false);
     const Ref<CraftGUI> window = GUIElements::me ? GUIElements::me->craft : nullptr;
     if (!window || !window->is_shown() || window->is_just_opened()) return;
     // While building, the view leaves the desk, which is then switched off like all that is far away.
@@ -160,8 +149,6 @@ void CraftComponent::RefreshComponentBubbleData(bool show_interaction_buttons) {
     wgo()->SetBubbleWidgetData(show_interaction_buttons ? InteractionPrompt() : "",
                                BubbleWidgetID::Interaction);
 
-    const bool offers_work = show_interaction_buttons && PlayerCanWork();
-    if (offers_work)
+    if (show_interaction_buttons && PlayerCanWork())
         wgo()->SetBubbleWidgetData(ComponentsManager::KeyPrompt(GameKey::Work, "work"), BubbleWidgetID::Work);
-    SetHighlightedForWork(wgo(), offers_work);
 }

@@ -5,6 +5,7 @@
 #include "engine/core/time.h"
 #include "foundation/text/kwl.h"
 #include "game/game_settings.h"
+#include "gui/localized_label.h"
 #include "gui/widgets.h"
 #include "gui/window_parts.h"
 #include "input/game_key_tip.h"
@@ -74,11 +75,11 @@ void ControlKeyLineGUI::OnRebind() {
     key_value->SetText("?");
 }
 
-void ControlKeyLineGUI::Redraw() {
+void ControlKeyLineGUI::Redraw(bool is_shared) {
     _is_rebinding = false;
     std::string name = GameKeyTip::GetIcon(key);
     std::erase_if(name, [](char c) { return c == '[' || c == ']'; });
-    key_value->SetText(name);
+    key_value->SetText(is_shared ? "[ff8f7e]" + name + "[-]" : name);
     SetKeyAlpha(1);
     RedrawDescription();
 }
@@ -101,7 +102,7 @@ void ControlKeyLineGUI::EarlyUpdate() {
         KeyBindings::RedefineKey(key, code);
         changed = true;
     }
-    Redraw();
+    if (auto* page = object().GetComponentInParent<ControlsGUI>()) page->Redraw();
 }
 
 void ControlsGUI::OnEnable() {
@@ -137,7 +138,15 @@ void ControlsGUI::DrawOverview() {
 }
 
 void ControlsGUI::Redraw() {
-    for (const auto& line : redefine_key_item) line->Redraw();
+    bool any_shared = false;
+    for (const auto& line : redefine_key_item) {
+        const bool is_shared =
+            std::ranges::count(redefine_key_item, KeyBindings::KeyboardKey(line->key),
+                               [](const auto& other) { return KeyBindings::KeyboardKey(other->key); }) > 1;
+        line->Redraw(is_shared);
+        any_shared |= is_shared;
+    }
+    if (hint) hint->SetToken(any_shared ? "controls_shared_key" : "controls_hint");
 }
 
 void ControlsGUI::ResetKeyBindings() {

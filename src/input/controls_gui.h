@@ -5,6 +5,8 @@
 #include "gui/widgets_fwd.h"
 #include "input/game_key.h"
 
+class LocalizedLabel;
+
 // A game key with the key that stands for it. After a click it waits for another one; Escape keeps the old.
 class ControlKeyLineGUI : public engine::Component {
 public:
@@ -15,8 +17,8 @@ public:
     bool changed = false;  // since its page was shown
 
     void OnRebind();
-    // It waits no longer.
-    void Redraw();
+    // It waits no longer. A key that another line has as well is red.
+    void Redraw(bool is_shared);
     void RedrawDescription();
     void SetKeyAlpha(float alpha);
 
@@ -37,13 +39,14 @@ public:
     Ref<engine::Label> control_move, control_interact, control_work, control_atk, control_dash;
     Ref<engine::Label> control_gmenu, control_pause, control_qslot, control_tab, control_map;
     Ref<engine::Grid> grid;
+    Ref<LocalizedLabel> hint;
     int grid_height_for_keyboard = 15;
     int grid_height_for_gamepad = 20;
     int grid_pos_y_for_keyboard = -134;
     int grid_pos_y_for_gamepad = -147;
 
     void ResetKeyBindings();
-    // Ends the waiting of all lines, and shows the keys as they are.
+    // Ends the waiting of all lines, shows the keys as they are, and says so when one stands for two things.
     void Redraw();
 
     void OnEnable() override;
@@ -55,6 +58,6 @@ private:
     std::vector<Ref<ControlKeyLineGUI>> redefine_key_item;
 
     FIELDS(ControlsGUI, control_move, control_interact, control_work, control_atk, control_dash,
-           control_gmenu, control_pause, control_qslot, control_tab, control_map, grid,
+           control_gmenu, control_pause, control_qslot, control_tab, control_map, grid, hint,
            grid_height_for_keyboard, grid_height_for_gamepad, grid_pos_y_for_keyboard, grid_pos_y_for_gamepad)
 };

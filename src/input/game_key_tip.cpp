@@ -39,6 +39,7 @@ std::string WalkingKeys() {
 std::string KeyboardIcon(GameKey key) {
     if (key == GameKey::Move) return WalkingKeys();
     if (key == GameKey::AnyQuickslot) return "1-4";
+    if (key == GameKey::LeftClick) return Join("[", KwL::L("keyboard_click"), "] ");
     if (KeyBindings::KeyboardKey(key) == engine::Key::None) return "";
     return Join("[", *platform_prefix, NameOnKeyboard(key), "] ");
 }

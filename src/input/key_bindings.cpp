@@ -36,7 +36,7 @@ const std::vector<KeyBindings::Binding>& KeyBindings::default_bindings() {
         {GameKey::Right, {Key::D, Key::RightArrow}, Pad::DRight},
         {GameKey::Up, {Key::W, Key::UpArrow}, Pad::DUp},
         {GameKey::Down, {Key::S, Key::DownArrow}, Pad::DDown},
-        {GameKey::Select, {}, Pad::A},
+        {GameKey::Select, {Key::Return}, Pad::A},
         {GameKey::Back, {Key::Escape}, Pad::B},
         {GameKey::Option1, {}, Pad::X},
         {GameKey::Option2, {}, Pad::Y},

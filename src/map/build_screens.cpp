@@ -54,10 +54,11 @@ void BuildModeGUI::RedrawPlacing(bool can_place, bool can_be_rotated) {
     if (!object().active()) return;
     if (VornInput::touch_active()) return TellFingers(*button_tips(), "tap_to_move_building");
     std::vector<GameKeyTip> tips;
+    if (!VornInput::gamepad_active()) tips = {{GameKey::LeftClick, "move_building", true, false}};
     if (can_be_rotated && VornInput::gamepad_active()) {
         tips = {{GameKey::RotateLeft, "rotate left"}, {GameKey::RotateRight, "rotate right"}};
     } else if (can_be_rotated) {
-        tips = {{GameKey::RotateRight, "rotate", true, false}};
+        tips.emplace_back(GameKey::RotateRight, "rotate", true, false);
     }
     if (VornInput::gamepad_active()) {
         tips.push_back(GameKeyTip::Select("place", can_place));

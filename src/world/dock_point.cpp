@@ -62,6 +62,10 @@ bool DockPoint::IsUnreachable(float player_radius) const {
     });
 }
 
+bool DockPoint::IsFreeForPlayer() const {
+    return active() && !shouldnt_be_used && !IsUnreachable(BaseCharacterComponent::PLAYER_RADIUS);
+}
+
 glm::vec3 DockPoint::GetDropPos() const {
     const Direction ahead = GetActionDir();
     return {glm::vec2(object().position()) + VecTools::ToVec(ahead) * DROP_OFFSET_FORWARD +

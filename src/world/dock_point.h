@@ -38,6 +38,8 @@ public:
     Direction GetActionDir() const;
     // Something solid that is not its object's stands on it. The radius is in pixels.
     bool IsUnreachable(float player_radius) const;
+    // The player can stand on it and work.
+    bool IsFreeForPlayer() const;
     glm::vec3 GetDropPos() const;
 
     bool is_busy() const { return static_cast<bool>(_target); }

@@ -184,12 +184,10 @@ void HPActionComponent::RefreshComponentBubbleData(bool show_interaction_buttons
     }
     self.SetBubbleWidgetData(bar, BubbleWidgetID::HPProgress);
 
-    if (!show_interaction_buttons || !self.obj_def || self.obj_def->tool_actions.no_actions() ||
-        !self.CanProcessWork())
+    if (!show_interaction_buttons || !self.HasWorkForPlayer() || self.obj_def->tool_actions.no_actions())
         return;
     const ItemType tool = self.obj_def->tool_actions.action_tools.front();
     if (tool == ItemType::Sword) return;
-    MainGame::me->player->components().character().wgo_hilighted_for_work = wgo();
     self.SetBubbleWidgetData(ComponentsManager::KeyPrompt(GameKey::Work, ToolSign(*self.obj_def, tool)),
                              BubbleWidgetID::Work);
 }

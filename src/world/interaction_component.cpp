@@ -2,8 +2,8 @@
 
 #include <algorithm>
 #include <cmath>
+#include <glm/common.hpp>
 #include <glm/geometric.hpp>
-#include <numbers>
 
 #include "characters/base_character_component.h"
 #include "data/definitions/item_definition.h"
@@ -24,6 +24,7 @@
 #include "platform/stats.h"
 #include "story/quest_system.h"
 #include "world/components_manager.h"
+#include "world/dock_point.h"
 #include "world/world_game_object.h"
 
 namespace {
@@ -32,25 +33,55 @@ namespace {
 constexpr float COST_OF_A_CELL = 0.5f;
 constexpr float WALKING_STEP = 0.01f;
 
-std::vector<engine::Collider*> Touched(const engine::Collider& box, std::uint32_t layers) {
-    return engine::Physics::Find(engine::Shape::Box(box.shape().bounds()), layers);
-}
-
-// The things in reach that can be used. As soon as one is met by a trigger, only those count.
-std::vector<Ref<WorldGameObject>> ThingsTouchedBy(const engine::Collider& box, const WorldGameObject* self) {
-    std::vector<Ref<WorldGameObject>> found;
+// A thing in reach, and the way to the nearest point of it in cells.
+struct Touched {
+    Ref<WorldGameObject> thing;
+    glm::vec2 way{0};
     bool by_trigger = false;
-    for (const engine::Collider* collider : Touched(box, VornConsts::OBJ_MASK)) {
-        if ((by_trigger && !collider->trigger()) || collider->object().GetComponent<SkipInteraction>())
-            continue;
+};
+
+std::vector<Touched> ThingsIn(const engine::Shape& reach, const WorldGameObject& player) {
+    const glm::vec2 here = player.object().position();
+    std::vector<Touched> found;
+    for (const engine::Collider* collider : engine::Physics::Find(reach, VornConsts::OBJ_MASK)) {
+        if (collider->object().GetComponent<SkipInteraction>()) continue;
         auto* thing = collider->object().GetComponentInParent<WorldGameObject>();
-        if (!thing || thing == self || thing->is_removed || !thing->obj_def ||
+        if (!thing || thing == &player || thing->is_removed || !thing->obj_def ||
             thing->obj_def->IsNotInteractive(thing))
             continue;
-        if (collider->trigger() && !std::exchange(by_trigger, true)) found.clear();
-        found.emplace_back(thing);
+        const engine::Rect box = collider->shape().bounds();
+        found.push_back(
+            {thing, VecTools::DirTo(here, glm::clamp(here, box.min, box.max)), collider->trigger()});
     }
     return found;
+}
+
+// What he looks at most nearly. As soon as one is met by a trigger, only those count.
+Touched MostLookedAt(std::vector<Touched> touched, glm::vec2 look) {
+    if (std::ranges::any_of(touched, &Touched::by_trigger))
+        std::erase_if(touched, [](const Touched& other) { return !other.by_trigger; });
+    if (touched.empty()) return {};
+    return *std::ranges::min_element(touched, {}, [&](const Touched& one) {
+        const float cells = glm::length(one.way);
+        const float straight = cells == 0 ? 1 : glm::dot(one.way / cells, look);
+        return std::acos(std::clamp(straight, -1.0f, 1.0f)) + COST_OF_A_CELL * cells;
+    });
+}
+
+Touched Nearest(const std::vector<Touched>& touched) {
+    if (touched.empty()) return {};
+    return *std::ranges::min_element(touched, {}, [](const Touched& one) { return glm::length(one.way); });
+}
+
+Ref<DropResGameObject> NearestBigDropIn(const engine::Shape& reach) {
+    Ref<DropResGameObject> nearest;
+    for (const engine::Collider* collider : engine::Physics::Find(reach, VornConsts::DROPS_MASK)) {
+        auto* drop = collider->object().GetComponent<DropResGameObject>();
+        if (!drop || !drop->res || drop->res->is_tech_point()) continue;
+        if (!drop->res->definition() || drop->res->definition()->is_small()) continue;
+        if (!nearest || drop->dist_sqr_to_player <= nearest->dist_sqr_to_player) nearest = drop;
+    }
+    return nearest;
 }
 
 }  // namespace
@@ -65,12 +96,8 @@ void InteractionComponent::StartComponent() {
     const auto reach = std::ranges::find(boxes, VornConsts::INTERACTION_LAYER,
                                          [](auto* box) { return box->object().layer(); });
     _collider = reach == boxes.end() ? nullptr : *reach;
-    if (_nearest) _nearest->UnprepareForInteraction();
-    _nearest = nullptr;
-    _collisions.clear();
+    Offer(nullptr);
 }
-
-void InteractionComponent::set_nearest(Ref<WorldGameObject> value) { _nearest = value; }
 
 Def<ObjectDefinition> InteractionComponent::nearest_definition() const {
     return _nearest ? _nearest->obj_def : nullptr;
@@ -89,73 +116,49 @@ bool InteractionComponent::nearest_has_interaction() const {
 
 void InteractionComponent::UpdateComponent(float) {
     if (!_collider) return;
-    _collider->object().SetAngle(static_cast<float>(components().character().anim_direction()) * 90);
-    FindNearestInteractionObj();
-    FindNearestDrop();
+    // It is drawn facing down.
+    _collider->object().SetAngle(components().character().dir_angle() + 90);
+    const Ref<WorldGameObject> chosen = FindNearestInteractionObj();
     DropsList::me()->SetHighlighted(nearest_drop);
-    if (!_collisions.empty()) return UpdateInteractionNearest();
-    if (_nearest) _nearest->UnprepareForInteraction();
-    _nearest = nullptr;
-}
-
-void InteractionComponent::FindNearestInteractionObj() {
-    const std::vector<Ref<WorldGameObject>> found = ThingsTouchedBy(*_collider, wgo().get());
-    std::vector<Ref<WorldGameObject>> left;
-    std::erase_if(_collisions, [&](const Ref<WorldGameObject>& known) {
-        if (known && std::ranges::count(found, known)) return false;
-        left.push_back(known);
-        return true;
-    });
-    for (const Ref<WorldGameObject>& thing : left) {
-        if (thing) thing->UnprepareForInteraction();
-    }
-    for (const Ref<WorldGameObject>& thing : found) {
-        if (!std::ranges::count(_collisions, thing)) _collisions.push_back(thing);
-    }
-}
-
-void InteractionComponent::FindNearestDrop() {
-    nearest_drop = nullptr;
-    for (const engine::Collider* collider : Touched(*_collider, VornConsts::DROPS_MASK)) {
-        auto* drop = collider->object().GetComponent<DropResGameObject>();
-        if (!drop || !drop->res || drop->res->is_tech_point()) continue;
-        if (!drop->res->definition() || drop->res->definition()->is_small()) continue;
-        if (!nearest_drop || drop->dist_sqr_to_player <= nearest_drop->dist_sqr_to_player)
-            nearest_drop = drop;
-    }
-}
-
-Ref<WorldGameObject> InteractionComponent::FindCurrentInteractionNearest() const {
-    const float facing = VecTools::Atan2(VecTools::ToVec(components().character().anim_direction()));
-    return *std::ranges::min_element(_collisions, {}, [&](const Ref<WorldGameObject>& thing) {
-        const glm::vec2 way = wgo()->DirTo(glm::vec2(thing->object().position()));
-        const float turn = std::remainder(VecTools::Atan2(way) - facing, 2 * std::numbers::pi_v<float>);
-        return std::abs(turn) + COST_OF_A_CELL * glm::length(way);
-    });
-}
-
-void InteractionComponent::UpdateInteractionNearest() {
-    const Ref<WorldGameObject> chosen = FindCurrentInteractionNearest();
     if (chosen == _nearest) return;
-    _nearest = chosen;
-    for (const Ref<WorldGameObject>& other : _collisions) {
-        if (other != chosen) other->UnprepareForInteraction();
-    }
-    BaseCharacterComponent& character = components().character();
-    character.wgo_hilighted_for_work = nullptr;
-    // Nothing offers itself to somebody who only passes by.
-    if (character.average_step() > WALKING_STEP && VornInput::GetDirection() != glm::vec2(0)) {
-        _nearest = nullptr;
-    } else {
-        chosen->PrepareForInteraction(&character);
-    }
+    const bool passes_by =
+        components().character().average_step() > WALKING_STEP && VornInput::GetDirection() != glm::vec2(0);
+    Offer(passes_by ? nullptr : chosen);
+}
+
+void InteractionComponent::Offer(const Ref<WorldGameObject>& thing) {
+    if (const Ref<WorldGameObject> before = std::exchange(_nearest, thing)) before->UnprepareForInteraction();
+    if (thing) thing->PrepareForInteraction(&components().character());
+}
+
+Ref<WorldGameObject> InteractionComponent::FindNearestInteractionObj() {
+    const BaseCharacterComponent& character = components().character();
+    const glm::vec2 here = go()->position();
+    nearest_drop = NearestBigDropIn(_collider->shape());
+    // He has gone to it to work.
+    if (const Ref<DockPoint>& dock = character.current_dock_point()) return dock->parent_wgo();
+
+    const Touched before_him =
+        MostLookedAt(ThingsIn(_collider->shape(), *wgo()), glm::normalize(character.direction));
+    if (before_him.thing || nearest_drop) return before_him.thing;
+
+    const auto around = engine::Shape::Circle(here, _collider->size().y * VornConsts::GRID_SIZE);
+    const Touched nearest = Nearest(ThingsIn(around, *wgo()));
+    nearest_drop = NearestBigDropIn(around);
+    if (!nearest_drop || !nearest.thing) return nearest.thing;
+    // One key is for both.
+    if (VecTools::GridDistTo(here, glm::vec2(nearest_drop->pos())) < glm::length(nearest.way)) return nullptr;
+    nearest_drop = nullptr;
+    return nearest.thing;
 }
 
 // ---- Using it ----
 
 bool InteractionComponent::Interact(bool interaction_start) {
     if (_interaction_start_time <= 0) _interaction_start_time = engine::Time::now();
-    const Ref<WorldGameObject> target = _target_obj = _nearest;
+    // Also what he passes by, and what does not offer itself then.
+    const Ref<WorldGameObject> target = _target_obj =
+        _nearest || !_collider ? _nearest : FindNearestInteractionObj();
     if (!target) return false;
     LogInfo("Interact on = ", go()->name(), ", found target = ", target->object().name());
     const std::string id = target->obj_id;
@@ -177,6 +180,10 @@ void InteractionComponent::UpdateNearestHint() {
     if (!bubble) return;
     if (auto* fade = bubble->object().GetComponent<engine::TweenAlpha>()) engine::DestroyNow(*fade);
     if (auto* widget = bubble->object().GetComponent<engine::Widget>()) widget->SetAlpha(1);
+}
+
+Ref<WorldGameObject> InteractionComponent::wgo_hilighted_for_work() const {
+    return _nearest && _nearest->HasWorkForPlayer() ? _nearest : nullptr;
 }
 
 ItemPtr InteractionComponent::GetWorkToolTypeForObj(Ref<WorldGameObject> wobj) const {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "data/item_ptr.h"
 #include "world/world_game_object_component.h"
 
@@ -10,15 +8,17 @@ class BoxCollider;
 }
 class DropResGameObject;
 
-// The player's reach: a box before him. Of the things that it touches, the one he faces shows its prompt and
-// is the one he uses or works on; of the big things on the ground, the nearest lights up.
+// The player's reach: a box before him, and as far to all sides. What he looks at, or else the nearest thing,
+// shows its prompt and is the one he uses or works on; of the big things on the ground before him, the
+// nearest lights up.
 class InteractionComponent : public WorldGameObjectComponent {
 public:
     Ref<DropResGameObject> nearest_drop;
 
     const Ref<WorldGameObject>& nearest() const { return _nearest; }
-    void set_nearest(Ref<WorldGameObject> value);
     Def<ObjectDefinition> nearest_definition() const;
+    // The nearest if its work prompt is shown, and the work key takes him there.
+    Ref<WorldGameObject> wgo_hilighted_for_work() const;
     // Whether some tool works on it, and whether it answers the interaction key.
     bool nearest_has_action() const;
     bool nearest_has_interaction() const;
@@ -42,13 +42,11 @@ public:
     void UpdateComponent(float delta_time) override;
 
 private:
-    void FindNearestInteractionObj();
-    void FindNearestDrop();
-    void UpdateInteractionNearest();
-    Ref<WorldGameObject> FindCurrentInteractionNearest() const;
+    // What is before him, or else around him; also `nearest_drop`.
+    Ref<WorldGameObject> FindNearestInteractionObj();
+    void Offer(const Ref<WorldGameObject>& thing);
 
     Ref<engine::BoxCollider> _collider;
-    std::vector<Ref<WorldGameObject>> _collisions;  // in the order of their coming
     Ref<WorldGameObject> _nearest;
     Ref<WorldGameObject> _target_obj;
     double _interaction_start_time = 0;

@@ -318,6 +318,8 @@ public:
     // False for a station that has nothing to make.
     bool CanProcessWork();
     bool player_cant_work();
+    // Whether the player's work key does anything to it now, and he can get to a place for that.
+    bool HasWorkForPlayer();
     // Whether a tool of this type does anything here.
     bool ActionCanBeDone(ItemType item_type);
     void RewardForWork();

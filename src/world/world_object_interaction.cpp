@@ -24,6 +24,7 @@
 #include "screens/chest_gui.h"
 #include "screens/crafting/grave_gui.h"
 #include "world/components_manager.h"
+#include "world/dock_point.h"
 #include "world/interaction_component.h"
 #include "world/look/part_animations.h"
 #include "world/world_object_part.h"
@@ -219,6 +220,17 @@ bool WorldGameObject::CanProcessWork() {
 }
 
 bool WorldGameObject::player_cant_work() { return obj_def && obj_def->player_cant_work && !is_removing(); }
+
+bool WorldGameObject::HasWorkForPlayer() {
+    if (is_removed || !obj_def || (obj_def->tool_actions.no_actions() && !is_removing())) return false;
+    if (has_linked_worker() || player_cant_work() || !CanProcessWork()) return false;
+    const CraftComponent& craft = components().craft();
+    const bool goes_by_itself = craft.enabled() && craft.is_crafting && craft.current_craft &&
+                                craft.current_craft->is_auto && !craft.current_craft->hidden;
+    return !goes_by_itself && std::ranges::any_of(_dock_points, [](const Ref<DockPoint>& point) {
+        return point && point->IsFreeForPlayer();
+    });
+}
 
 bool WorldGameObject::ActionCanBeDone(ItemType item_type) {
     return obj_def && obj_def->tool_actions.HasToolK(item_type);

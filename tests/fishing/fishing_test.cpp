@@ -59,6 +59,7 @@ protected:
 
     void Open() {
         world.player().set_energy(50);
+        world.Step();  // the window may be closing
         ASSERT_TRUE(player.Interact(pond));
         WaitFor(State::BaitChoosing);
         world.Step(2);

@@ -25,6 +25,7 @@
 #include "gui/hud/tutorial_gui.h"
 #include "gui/item_cell.h"
 #include "gui/widgets.h"
+#include "screens/chest_gui.h"
 #include "story/answer_data.h"
 #include "story/known_npc_list.h"
 #include "support/test_player.h"
@@ -207,10 +208,34 @@ TEST(Speech, EscapeHurriesALineInSightAndOnlyOtherwiseOpensTheMenu) {
     EXPECT_FALSE(BaseGUI::all_guis_closed());
 }
 
+TEST(Speech, TheKeyForInteractingHurriesALineButServesOtherThingsFirst) {
+    TestWorld world;
+    TestPlayer player(world);
+    const auto osk = world.Put("osk", {0.7f, 0});
+    world.character().LookAt(Direction::Right);
+    osk->Say("A line that takes its time to be written.");
+    world.Step(5);
+    player.Press(GameKey::Interaction);
+    EXPECT_FALSE(SpeechBubbleGUI::all().at(0)->is_writing());
+    player.Press(GameKey::Interaction);
+    world.Wait(0.5f);
+    EXPECT_TRUE(SpeechBubbleGUI::all().empty());
+
+    world.Put("chest", {-0.7f, 0});
+    world.character().LookAt(Direction::Left);
+    world.player().Say("A thought that takes its time to be written.");
+    world.Step(5);
+    player.Press(GameKey::Interaction);
+    EXPECT_TRUE(world.gui().chest->is_shown());
+}
+
 TEST(Answers, OneChoiceTakesOnePriceAndGivesOneReward) {
     TestWorld world;
     TestPlayer player(world);
-    for (const Device device : TestPlayer::DEVICES) {
+    for (const auto& [device, by_keys] : {std::pair(Device::KeyboardAndMouse, true),
+                                          {Device::KeyboardAndMouse, false},
+                                          {Device::Gamepad, true},
+                                          {Device::Fingers, false}}) {
         player.Use(device);
         world.Give("plank", 4);
         TestWorld::Goods expected = world.CountAll();
@@ -223,8 +248,8 @@ TEST(Answers, OneChoiceTakesOnePriceAndGivesOneReward) {
         world.Wait(0.5f);
         const auto answers = MultiAnswerGUI::current()->answers();
         ASSERT_EQ(answers.size(), 2u);
-        if (device == Device::Gamepad) {
-            for (const GameKey key : {GameKey::Down, GameKey::Select, GameKey::Up, GameKey::Select})
+        if (by_keys) {
+            for (const GameKey key : {GameKey::Down, GameKey::Interaction, GameKey::Up, GameKey::Select})
                 player.Press(key);
         } else {
             const glm::vec2 first = TestPlayer::PlaceOf(answers[0]->back->object());

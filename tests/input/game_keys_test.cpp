@@ -127,7 +127,7 @@ TEST(GameKeys, PromptsFollowTheDeviceAtOnce) {
     const auto prompt = [] { return GameKeyTip::Get(GameKey::Toolbar1, "eat", true, false, false); };
     EXPECT_EQ(prompt(), "[1] eat");
     EXPECT_EQ(GameKeyTip::Close().ToString(), "");
-    EXPECT_EQ(GameKeyTip::Get(GameKey::Select, "no key for it"), "");
+    EXPECT_EQ(GameKeyTip::Get(GameKey::Option1, "no key for it"), "");
 
     game.Play("+(A) || -(A) ||");
     EXPECT_EQ(prompt(), "(DUp) eat");
@@ -155,9 +155,9 @@ TEST(GameKeys, CanBeReboundAndReset) {
     KeyBindings::RedefineKey(GameKey::Down, Key::DownArrow);
     EXPECT_EQ(GameKeyTip::GetIcon(GameKey::Move), "Z, A, DownArrow, D");
 
-    game.ExpectError("Couldn't find a GameKey to redefine: Select");
-    KeyBindings::RedefineKey(GameKey::Select, Key::Return);
-    EXPECT_EQ(game.Play("+Return |", GameKey::Select), ".");
+    game.ExpectError("Couldn't find a GameKey to redefine: Option1");
+    KeyBindings::RedefineKey(GameKey::Option1, Key::Return);
+    EXPECT_EQ(game.Play("+Return |", GameKey::Option1), ".");
 
     KeyBindings::Reset();
     EXPECT_EQ(game.Play("+Q | +E |", GameKey::Interaction), ".P");

@@ -268,7 +268,7 @@ void Road::Listen() {
         const Ref<MultiAnswerGUI> answers = MultiAnswerGUI::current();
         if (IsFree() || !BaseGUI::all_guis_closed() || (answers && !answers->is_chosen())) return;
         if (!SpeechBubbleGUI::all().empty())
-            Must(you.Press(has_gamepad() ? GameKey::Select : GameKey::LeftClick));
+            Must(you.Press(has_fingers() ? GameKey::LeftClick : GameKey::Interaction));
     }
     Must(false, "the talk ends");
 }
@@ -276,7 +276,8 @@ void Road::Listen() {
 void Road::Answer(const std::string& answer_id) {
     world.Step(8, LONG_FRAME);
     Must(SpeechBubbleGUI::all().empty(), "nobody's line is left under the answers");
-    Must(you.ChooseText(answer_id));
+    Must(has_fingers() ? you.ChooseText(answer_id)
+                       : you.MoveFocusTo(you.FindText(answer_id)) && you.Press(GameKey::Interaction));
     world.Step(4, LONG_FRAME);
     Listen();
 }

@@ -108,6 +108,7 @@ private:
     // False when the place is not on the screen.
     bool MovePlanTo(glm::vec2 place);
     bool has_gamepad() const { return you.device() == TestPlayer::Device::Gamepad; }
+    bool has_fingers() const { return you.device() == TestPlayer::Device::Fingers; }
 
     bool _has_save;
     std::set<std::string> _pictures;

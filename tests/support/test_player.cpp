@@ -298,7 +298,7 @@ bool TestPlayer::ScrollTo(const Ref<SceneObject>& thing) {
 
 bool TestPlayer::MoveFocusTo(const Ref<SceneObject>& thing) {
     const Ref<GamepadNavigationItem> goal = PartOf<GamepadNavigationItem>(*thing);
-    if (!goal || !goal->controller()) return Fail("can't reach ", thing->name(), " with the gamepad");
+    if (!goal || !goal->controller()) return Fail("can't reach ", thing->name(), " by keys");
 
     // The step that leads most towards it, of those that were tried least from here.
     const std::pair<GameKey, glm::vec2> STEPS[] = {

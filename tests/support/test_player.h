@@ -74,6 +74,8 @@ public:
 
     // Scrolls to it, and rests the mouse or the focus on it. A finger only scrolls.
     bool PointAt(const Ref<engine::SceneObject>& thing);
+    // With the keys that walk, or the gamepad's.
+    bool MoveFocusTo(const Ref<engine::SceneObject>& thing);
     // Clicks it, taps it, or moves the focus there and presses Select.
     bool Choose(const Ref<engine::SceneObject>& thing);
     bool Choose(std::string_view name) { return Choose(Find(name)); }
@@ -105,7 +107,6 @@ private:
     void PressAt(glm::vec2 place, bool down, engine::Key button = engine::Key::Mouse0);
     void SteerByFinger(glm::vec2 direction);
     bool ScrollTo(const Ref<engine::SceneObject>& thing);
-    bool MoveFocusTo(const Ref<engine::SceneObject>& thing);
     bool ChooseOption(int index);
     // Like WalkTo and Approach, but not getting there is no failure.
     bool TryWalkTo(glm::vec2 place, float within);

@@ -6,7 +6,9 @@
 #include "data/definitions/game_balance.h"
 #include "data/definitions/vendor_definition.h"
 #include "data/drops/drop_res_game_object.h"
+#include "data/drops/drops_list.h"
 #include "data/item.h"
+#include "engine/gui/text/label.h"
 #include "engine/physics/body.h"
 #include "engine/render/sprite_renderer.h"
 #include "gui/bubbles/bubble_widget_data.h"
@@ -42,6 +44,7 @@ constexpr const char* TOOLS_AND_LOOT = R"([
 constexpr const char* MORTALS = R"([
     {"id": "garden_beet"},
     {"id": "garden_hop"},
+    {"id": "t_door", "interaction_type": "Chest"},
     {"id": "t_stump", "hp": 1, "tool_actions": {"Axe": 1}},
     {"id": "t_pot", "hp": 1, "drop_items": ["2 t_loot"]},
     {"id": "t_bush", "hp": 1, "drop_items": ["2 t_loot"], "after_hp_0": "t_stump"},
@@ -63,6 +66,7 @@ protected:
     Touching()
         : TestWorld({{"items", TOOLS_AND_LOOT},
                      {"objects", MORTALS},
+                     {"templates/objects/t_door", R"({"template": "objects/door"})"},
                      {"templates/objects/t_tree", R"({"template": "objects/tree_full"})"},
                      {"templates/objects/t_stump", R"({"template": "objects/stump"})"},
                      {"templates/objects/garden_beet", GARDEN},
@@ -119,12 +123,62 @@ TEST_F(Touching, ThingsShowTheirPromptAndOpenTheirWindow) {
     }
 }
 
-TEST_F(Touching, HeMeansWhatHeFaces) {
-    const auto ahead = Put("t_stump", {-0.62f, -0.25f});
-    Put("t_stump", {-0.3f, 0.45f});
-    character().LookAt(Direction::Left);
-    Wait(0.3f);
-    EXPECT_EQ(player().components().interaction().nearest(), ahead);
+TEST_F(Touching, WhatIsBeforeHimAnswersOrElseWhatIsNearest) {
+    constexpr glm::vec2 UP{0, 1}, LEFT{-1, 0}, UP_LEFT{-1, 1}, UP_RIGHT{1, 1};
+    const struct {
+        const char* name;
+        glm::vec2 look;
+        std::pair<const char*, glm::vec2> meant, other;
+    } cases[] = {
+        {"ahead, with a nearer one at his side", LEFT, {"chest", {-0.9f, -0.25f}}, {"chest", {0, 0.25f}}},
+        {"on one diagonal", UP_LEFT, {"chest", {-0.6f, 0.3f}}, {"chest", {0.6f, 0.3f}}},
+        {"on the other", UP_RIGHT, {"chest", {0.6f, 0.3f}}, {"chest", {-0.6f, 0.3f}}},
+        {"ahead, with a threshold at his back", UP, {"chest", {0, 0.4f}}, {"t_door", {0, -1.1f}}},
+        {"beside him, with nothing ahead", UP, {"osk", {0.85f, 0}}, {"osk", {-3, 0}}},
+        {"the nearer of two at his sides", UP, {"chest", {-0.7f, -0.25f}}, {"chest", {0.9f, -0.25f}}},
+        {"the threshold that he stands on", LEFT, {"t_door", {0, 0.3f}}, {"chest", {1, 0}}}};
+    MovePlayerTo({60, 0});
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        const auto other = Put(c.other.first, glm::vec2(60, 0) + c.other.second);
+        const auto meant = Put(c.meant.first, glm::vec2(60, 0) + c.meant.second);
+        character().LookAt(c.look);
+        Wait(0.3f);
+        EXPECT_EQ(player().components().interaction().nearest(), meant);
+        EXPECT_THAT(PromptOf(meant), HasSubstr("[E]"));
+        EXPECT_THAT(PromptOf(other), Not(HasSubstr("[E]")));
+        for (const auto& thing : {meant, other}) thing->DestroyMe();
+        Step(2);
+    }
+}
+
+TEST_F(Touching, HisWorkKeyWorksWhereverItIsShown) {
+    Equip("shovel_1");
+    Put("grave_ground", {-1.667f, 0});
+    Put("grave_ground", {1.667f, 0});
+    int shown = 0;
+    for (const glm::vec2 cell :
+         {glm::vec2(0, -0.4f), {0.83f, -0.4f}, {0.83f, 0.7f}, {-0.83f, 1.2f}, {0.2f, 1.8f}}) {
+        for (const Direction look : {Direction::Up, Direction::Left, Direction::Right, Direction::Down}) {
+            SCOPED_TRACE(engine::Join(cell.x, " ", cell.y, " ", look));
+            const auto plot = Put("grave_empty_place", {0, 0});
+            player().set_energy(100);
+            MovePlayerTo(cell);
+            character().LookAt(look);
+            Wait(0.2f);
+            if (PromptOf(plot).find("[F]") != std::string::npos) {
+                ++shown;
+                const float hp = plot->hp();
+                keeper.Hold(GameKey::Work);
+                WaitUntil("a stroke", [&] { return plot->hp() < hp; });
+                keeper.Release(GameKey::Work);
+                Wait(0.7f);
+            }
+            plot->DestroyMe();
+            Step(2);
+        }
+    }
+    EXPECT_GT(shown, 12);
 }
 
 TEST_F(Touching, ThingsCoverEachOtherByTheirFeetAndACrownLetsHimBeSeen) {
@@ -315,10 +369,18 @@ TEST_F(Touching, AGardenShowsItsGrowthFromTheFrameOfSowing) {
 TEST_F(Touching, ABodyLightsUpInHisReachAndDoesNotRotInAPause) {
     const auto body = DropResGameObject::Drop({60, 0, 0}, Item::Make("body"), player().object().parent(),
                                               Direction::IgnoreDirection);
-    for (const Direction facing : {Direction::Right, Direction::Left}) {
+    const auto tells_the_key = [this] {
+        return std::ranges::any_of(gui().object().GetComponentsInChildren<DropResHint>(), [](auto* hint) {
+            return hint->label->text().find("[E]") != std::string::npos;
+        });
+    };
+    Put("chest", {-0.7f, -0.25f});
+    for (const Direction facing : {Direction::Right, Direction::Left, Direction::Up}) {
         character().LookAt(facing);
         Wait(0.5f);
-        EXPECT_EQ(DropResGameObject::currently_higlighted_obj == body, facing == Direction::Right);
+        EXPECT_EQ(DropResGameObject::currently_higlighted_obj == body, facing != Direction::Left)
+            << engine::EnumName(facing);
+        EXPECT_EQ(tells_the_key(), facing != Direction::Left) << engine::EnumName(facing);
     }
     keeper.Press(GameKey::Inventory);
     const float freshness = body->res->durability();

@@ -200,16 +200,17 @@ def mound(fresh):
 
 
 def open_grave():
+    """With its heap as wide as the five cells of the plot."""
     rnd = dice("pit")
-    pic = Picture(64, 56)
+    pic = Picture(56, 56)
 
     def rim(x, y):
-        dx, dy = (x + 0.5 - 25) / 21, (y + 0.5 - 28) / 23
+        dx, dy = (x + 0.5 - 22) / 18.5, (y + 0.5 - 28) / 23
         d = (abs(dx) ** 5 + abs(dy) ** 5) ** 0.2 + 0.08 * noise(x // 2, y // 2, 4)
         return 0.5 if d < 1 else None
 
     def heap(x, y):
-        dx, dy = (x + 0.5 - 50) / 11, (y + 0.5 - 29) / 20
+        dx, dy = (x + 0.5 - 43) / 8.5, (y + 0.5 - 29) / 20
         d = math.hypot(dx, dy) + 0.1 * noise(x // 3, y // 3, 6)
         return None if d >= 1 else lit(dx * d * 1.5, dy * d * 1.5, 1.1 - d * 0.6) * 0.78 - 0.05
 
@@ -228,19 +229,19 @@ def open_grave():
 def _pit(pic):
     """The hole itself: a far wall of soil layers that sinks into the dark."""
     for y in range(11, 46):
-        for x in range(11, 39):
-            if (x in (11, 38)) and (y in (11, 45)):
+        for x in range(9, 35):
+            if (x in (9, 34)) and (y in (11, 45)):
                 continue
             depth = y - 11 + int(2 * noise(x // 3, 1, 9))
             if depth < 14:
                 level = 4 - depth // 4 - (noise(x // 3, depth // 2, 9) > 0.75)
                 pic.put(x, y, "earth", max(0, level))
             else:
-                pic.put(x, y, "earth", 1 if x < 14 else 0)
-            if x > 36 and depth > 2:
+                pic.put(x, y, "earth", 1 if x < 12 else 0)
+            if x > 32 and depth > 2:
                 pic.put(x, y, "earth", 3 if depth < 14 else 2)
     for i in range(5):
-        pic.line(14 + i * 5, 12, 15 + i * 5 - i % 2 * 2, 15 + i % 3 * 2, "bark", 4)
+        pic.line(12 + i * 5, 12, 13 + i * 5 - i % 2 * 2, 15 + i % 3 * 2, "bark", 4)
 
 
 def grave_fence(kind, wear):

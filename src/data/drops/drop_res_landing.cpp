@@ -134,10 +134,9 @@ Ref<DropResGameObject> DropResGameObject::DoDrop(glm::vec3 pos, const ItemPtr& i
     const Ref<DropResGameObject> drop =
         Make(pos, item, parent, how.selected_curve, how.direction != Direction::IgnoreDirection);
     if (!drop) return nullptr;
-    if (item->definition() && item->definition()->type == ItemType::Body) {
-        drop->_linked_hint = DropResHint::Show(drop, true);
-        if (!how.restored) Sounds::PlaySound("item_2h_drop", glm::vec2(pos));
-    }
+    const bool is_body = item->definition() && item->definition()->type == ItemType::Body;
+    if (drop->is_big()) drop->_linked_hint = DropResHint::Show(drop, is_body);
+    if (is_body && !how.restored) Sounds::PlaySound("item_2h_drop", glm::vec2(pos));
     const Ref<WorldZone> zone = WorldZone::GetZoneOfPoint(pos);
     item->drop_zone_id = drop->zone_id = zone ? zone->id : "";
     if (how.direction == Direction::None) {

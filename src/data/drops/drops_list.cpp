@@ -1,5 +1,6 @@
 #include "data/drops/drops_list.h"
 
+#include "characters/base_character_component.h"
 #include "data/drops/drop_res_game_object.h"
 #include "data/item.h"
 #include "engine/gui/text/label.h"
@@ -9,6 +10,7 @@
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
 #include "gui/gui_elements.h"
+#include "input/game_key_tip.h"
 #include "world/world_game_object.h"
 
 TYPE(DropsList, engine::Component);
@@ -124,7 +126,11 @@ void DropResHint::UpdateText() {
     const Item& item = *_drop->res;
     const std::string state =
         _show_durability ? "(hp)" + Item::FloatNumberToPercentString(item.durability()) : "";
-    label->SetText(ExtentionTools::ConcatWithSeparator(item.sub_name, state));
+    const bool in_reach = DropResGameObject::currently_higlighted_obj == _drop && MainGame::me->player_char &&
+                          MainGame::me->player_char->control_enabled();
+    const std::string prompt = in_reach ? GameKeyTip::Get(GameKey::Interaction, "take_body") : "";
+    label->SetText(ExtentionTools::ConcatWithSeparator(
+        ExtentionTools::ConcatWithSeparator(item.sub_name, state), prompt));
 }
 
 void DropResHint::DestroyMe() {

@@ -46,7 +46,7 @@ private:
     FIELDS(DropsList)
 };
 
-// The line over a body on the ground: who it was, and how fresh it is.
+// What stands over a big thing on the ground: who it was, how fresh it is, and the key that lifts it.
 class DropResHint : public engine::Component {
 public:
     Ref<engine::Label> label;

@@ -23,6 +23,12 @@
 
 namespace engine {
 
+namespace {
+
+PerGame<Event<bool&>> on_closing;
+
+}  // namespace
+
 App::App(std::optional<std::uint64_t> seed) {
     quitting_ = false;
     if (seed) SeedRandom(*seed);
@@ -63,6 +69,14 @@ void App::Frame(float seconds) {
     Window::Present();
     Stage::EndFrame();
     Input::EndFrame();
+}
+
+Event<bool&>& App::closing() { return *on_closing; }
+
+void App::Close() {
+    bool may_quit = true;
+    closing().Fire(may_quit);
+    if (may_quit) Quit();
 }
 
 bool App::SaveScreenshot(const std::string& file) {

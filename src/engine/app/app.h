@@ -4,6 +4,8 @@
 #include <optional>
 #include <string>
 
+#include "engine/core/callback.h"
+
 namespace engine {
 
 // One run of the game, from the first frame to the last. There is one at a time; a test may start many in a
@@ -23,6 +25,9 @@ public:
     static bool SaveScreenshot(const std::string& file);
 
     static void Quit() { quitting_ = true; }
+    // The player closes the window. It quits, unless somebody who hears `closing` sets it to false.
+    static void Close();
+    static Event<bool&>& closing();
     static bool quitting() { return quitting_; }
 
 private:

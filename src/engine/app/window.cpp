@@ -99,7 +99,7 @@ void Window::Poll() {
             WatchPaceAnew();
         }
         if (event.type == SDL_QUIT) {
-            App::Quit();
+            App::Close();
         } else if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
             TakeSize();
         } else {

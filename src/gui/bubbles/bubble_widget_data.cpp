@@ -87,7 +87,4 @@ void BubbleWidgetDataContainer::Redraw() {
     } else if (has_data() && _linked_wgo) {
         _bubble_gui = InteractionBubbleGUI::Show(*_linked_wgo, *this);
     }
-    if (!MainGame::game_started || GetBubbleGUI() || !MainGame::me) return;
-    const Ref<BaseCharacterComponent> player = MainGame::me->player_char;
-    if (player && player->wgo_hilighted_for_work == _linked_wgo) player->wgo_hilighted_for_work = nullptr;
 }

@@ -25,7 +25,7 @@ using ExtentionTools::SetActive;
 TYPE(MultiAnswerGUI, BaseBubbleGUI);
 TYPE(MultiAnswerOptionGUI::Thing);
 TYPE(MultiAnswerOptionGUI, engine::Component);
-METHODS(MultiAnswerOptionGUI, OnChosen, OnFocused, OnUnfocused);
+METHODS(MultiAnswerOptionGUI, OnChosen, OnPointed);
 
 namespace {
 
@@ -70,8 +70,10 @@ void MultiAnswerGUI::ShowAnswers(const std::vector<Shared<AnswerVisualData>>& an
     if (!*prefab) return LogError("MultiAnswer.ShowAnswers error: _me is null");
     talker_wgo = talker;
     // The press that has led here chooses nothing.
-    VornInput::ClearKeyDown(GameKey::Select);
-    VornInput::ClearKey(GameKey::Select);
+    for (const GameKey key : {GameKey::Select, GameKey::Interaction}) {
+        VornInput::ClearKeyDown(key);
+        VornInput::ClearKey(key);
+    }
 
     std::vector<Shared<AnswerVisualData>> offered;
     for (const Shared<AnswerVisualData>& answer : answers) {
@@ -118,13 +120,18 @@ void MultiAnswerGUI::Fill(const std::vector<Shared<AnswerVisualData>>& answers) 
     _answers.LayOut();
     RecalcShifts();
     LateUpdate();
-    if (BaseGUI::for_gamepad()) gamepad_controller->ReinitItems(false);
+    gamepad_controller->ReinitItems(false);
     KwTimer::AddTimer(anim_delay * last + 0.02f, {this, &MultiAnswerGUI::OnEntered});
 }
 
 void MultiAnswerGUI::OnEntered() {
-    if (std::exchange(_all_anims_finished, true) || _chosen) return;
-    if (BaseGUI::for_gamepad()) gamepad_controller->ReinitItems(true);
+    if (!std::exchange(_all_anims_finished, true) && !_chosen) FocusOnAny();
+}
+
+// A finger needs no focus, and the pointer may have given it already.
+void MultiAnswerGUI::FocusOnAny() {
+    if (!VornInput::touch_active() && !gamepad_controller->focused_item())
+        gamepad_controller->FocusOnFirstActive();
 }
 
 void MultiAnswerGUI::SkipAnimations() {
@@ -135,10 +142,9 @@ void MultiAnswerGUI::SkipAnimations() {
 
 void MultiAnswerGUI::Update() {
     // A window that lies over it has the keys.
-    if (_chosen || !BaseGUI::for_gamepad() || MainGame::paused) return;
-    // The press that wakes the gamepad only shows its focus.
-    if (_all_anims_finished && !gamepad_controller->focused_item())
-        return gamepad_controller->ReinitItems(true);
+    if (_chosen || VornInput::touch_active() || MainGame::paused) return;
+    // The press that wakes another device only shows the focus.
+    if (_all_anims_finished && !gamepad_controller->focused_item()) return FocusOnAny();
     for (const auto& [key, direction] :
          {std::pair(GameKey::Up, Direction::Up), {GameKey::Down, Direction::Down}}) {
         if (!VornInput::GetKeyDown(key)) continue;
@@ -146,7 +152,7 @@ void MultiAnswerGUI::Update() {
         if (!_all_anims_finished) continue;
         gamepad_controller->Navigate(direction);
     }
-    if (!VornInput::GetKeyDown(GameKey::Select)) return;
+    if (!SpeechBubbleGUI::IsSelectPressed()) return;
     VornInput::ClearAllKeysDown();
     _all_anims_finished ? gamepad_controller->SelectFocusedItem() : SkipAnimations();
 }
@@ -277,6 +283,10 @@ bool MultiAnswerOptionGUI::DrawReward() {
 }
 
 void MultiAnswerOptionGUI::FinishAnimation() { WidgetTweenExtensions::TryFinishAlphaTween(object()); }
+
+void MultiAnswerOptionGUI::OnPointed() {
+    _answer_gui->gamepad_controller->SetFocusedItem(object().GetLink<GamepadNavigationItem>());
+}
 
 void MultiAnswerOptionGUI::SetFocused(bool focused) {
     _button->SetColor(ButtonState::Normal, focused ? _button->color(ButtonState::Hover) : _default_color);

@@ -24,6 +24,7 @@ public:
 
     float anim_time = 0.3f;   // of one answer fading in
     float anim_delay = 0.1f;  // until the one above it begins
+    Ref<GamepadNavigationController> gamepad_controller;
 
     // When no answer may be shown, "error" is chosen at once.
     static void ShowAnswers(const std::vector<Shared<AnswerVisualData>>& answers,
@@ -49,9 +50,9 @@ public:
 private:
     void Fill(const std::vector<Shared<AnswerVisualData>>& answers);
     void OnEntered();
+    void FocusOnAny();
 
     Ref<MultiAnswerOptionGUI> answer_prefab;
-    Ref<GamepadNavigationController> gamepad_controller;
     MultiAnswerResult _on_chosen;
     TemplateCopies<MultiAnswerOptionGUI> _answers;
     bool _all_anims_finished = false;
@@ -106,6 +107,8 @@ public:
     const std::string& answer_id() const;
 
     void OnChosen();
+    // The pointer takes the focus along.
+    void OnPointed();
     void OnFocused() { SetFocused(true); }
     void OnUnfocused() { SetFocused(false); }
 

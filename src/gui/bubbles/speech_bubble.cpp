@@ -81,6 +81,11 @@ bool SpeechBubbleGUI::IsAnyInSight() {
                                [](const auto& line) { return !line->_disappearing && line->is_in_sight(); });
 }
 
+bool SpeechBubbleGUI::IsSelectPressed() {
+    return VornInput::GetKeyDown(GameKey::Select) ||
+           (VornInput::GetKeyDown(GameKey::Interaction) && !VornInput::GetKeyDown(GameKey::RightClick));
+}
+
 void SpeechBubbleGUI::DestroyAll() {
     for (const auto& line : CopiesOf(speech->prefab)) {
         line->on_disappeared = nullptr;
@@ -163,7 +168,7 @@ bool SpeechBubbleGUI::is_in_sight() const {
 }
 
 bool SpeechBubbleGUI::TakeHurry() const {
-    if (!VornInput::GetKeyDown(GameKey::Select) && !VornInput::GetKeyDown(GameKey::Back) &&
+    if (!IsSelectPressed() && !VornInput::GetKeyDown(GameKey::Back) &&
         !engine::Input::WentDown(engine::Key::Mouse0)) {
         return false;
     }

@@ -37,6 +37,9 @@ public:
     static std::vector<Ref<SpeechBubbleGUI>> all();
     // Whether a line is on the screen that could be hurried.
     static bool IsAnyInSight();
+    // The keys that hurry a line and choose an answer: with the keyboard, that for interacting is one as
+    // well.
+    static bool IsSelectPressed();
     // For the end of a game: all lines go, and none calls back.
     static void DestroyAll();
 

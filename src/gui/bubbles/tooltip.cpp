@@ -9,6 +9,7 @@
 #include "gui/gamepad_navigation.h"
 #include "gui/gui_elements.h"
 #include "gui/widgets.h"
+#include "input/vorn_input.h"
 
 using engine::Among;
 
@@ -51,7 +52,10 @@ Ref<TooltipBubbleGUI> TooltipBubbleGUI::Show(const BubbleWidgetDataContainer& da
     TooltipBubbleGUI& bubble = CopyOf(*GUIElements::me->tooltip_bubble);
     open_bubbles->emplace_back(&bubble);
     bubble.LinkColliderForGamepad(for_gamepad, tooltip_collider);
-    bubble.WidgetsBubbleGUI::Show(data, true);
+    BubbleWidgetDataContainer shown = data.GetCopy();
+    // Its keys do what these buttons do.
+    if (VornInput::gamepad_active()) shown.RemoveData<BubbleWidgetActionsData>();
+    bubble.WidgetsBubbleGUI::Show(shown, true);
     return &bubble;
 }
 
@@ -125,13 +129,25 @@ void TooltipsManager::Awake() {
     engine::Pointer::clicked().Add({this, &TooltipsManager::OnWidgetClickHandler});
 }
 
-// A tooltip would lie over the list that is being scrolled and take the wheel from it, or follow its cell out
-// of the window.
 void TooltipsManager::Update() {
+    if (VornInput::gamepad_active()) return FollowFocus();
     if (!current_tooltip) return;
-    if (engine::Input::wheel() == 0 && !current_tooltip->IsClippedByScrollView()) return;
+    // It would lie over the list that is being scrolled and take the wheel from it, follow its cell out of
+    // the window, or seem to tell of what is pointed at by now.
+    const engine::SceneObject* hovered = engine::Pointer::hovered();
+    const auto* pointed = hovered ? hovered->GetComponent<Tooltip>() : nullptr;
+    const bool points_elsewhere = pointed && pointed->has_info() && current_tooltip != pointed;
+    if (engine::Input::wheel() == 0 && !current_tooltip->IsClippedByScrollView() && !points_elsewhere) return;
     HideCurrentTooltip();
     current_tooltip = nullptr;
+}
+
+void TooltipsManager::FollowFocus() {
+    const Ref<Tooltip> found = FindOveredTooltip(engine::Pointer::current());
+    if (found == current_tooltip && (!found || found->is_shown())) return;
+    HideCurrentTooltip();
+    current_tooltip = found;
+    if (found) found->Show(true);
 }
 
 void TooltipsManager::OnWidgetClickHandler(engine::SceneObject* clicked) {

@@ -61,6 +61,7 @@ class TooltipBlocker : public engine::Component {
 };
 
 // Hears every click: it closes the open tooltip, and opens the one that it hits unless that was the open one.
+// With a gamepad, the tooltip of what has the focus is open.
 class TooltipsManager : public engine::Component {
 public:
     static inline Ref<TooltipsManager> me;
@@ -76,6 +77,9 @@ public:
 
     void Awake() override;
     void Update() override;
+
+private:
+    void FollowFocus();
 
     FIELDS(TooltipsManager)
 };

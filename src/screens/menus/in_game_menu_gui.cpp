@@ -1,5 +1,6 @@
 #include "screens/menus/in_game_menu_gui.h"
 
+#include "engine/app/app.h"
 #include "environment/sound/smart_audio_engine.h"
 #include "foundation/text/kwl.h"
 #include "game/main_game.h"
@@ -17,6 +18,14 @@
 TYPE(InGameMenuGUI, BaseMenuGUI);
 METHODS(InGameMenuGUI, OnPressedContinue, OnPressedOptions, OpenControlsHelpWindow, OnPressedSaveAndExit,
         OnPressedRestart);
+
+void InGameMenuGUI::Init() {
+    BaseMenuGUI::Init();
+    engine::App::closing().Add({this, &InGameMenuGUI::OnProgramClosing});
+    on_window_closed().Add({this, [](InGameMenuGUI& self, BaseGUI& window) {
+                                if (&window == GUIElements::me->dialog.get()) self._asked_on_closing = false;
+                            }});
+}
 
 void InGameMenuGUI::Open() {
     BaseMenuGUI::Open();
@@ -62,6 +71,17 @@ void InGameMenuGUI::OpenControlsHelpWindow() {
 void InGameMenuGUI::OnPressedSaveAndExit() {
     SetControllsActive(false);
     OnClosePressed();
+    AskToLeave();
+}
+
+void InGameMenuGUI::OnProgramClosing(bool& may_quit) {
+    if (!MainGame::game_started || std::exchange(_asked_on_closing, true)) return;
+    may_quit = false;
+    // Another question has to be answered first.
+    if (!GUIElements::me->dialog->is_shown()) AskToLeave();
+}
+
+void InGameMenuGUI::AskToLeave() {
     const Callback<> leave(this, &InGameMenuGUI::ReturnToMainMenu);
     GUIElements::me->dialog->OpenYesNo(KwL::L("exit_menu_confirm_txt") + "\n\n" + KwL::L("exit_menu_confirm"),
                                        [leave] { LoadingGUI::Show(leave); }, nullptr,

@@ -300,6 +300,7 @@ void InventoryGUI::DestroyItem(const ItemPtr& item) {
 }
 
 bool InventoryGUI::OnPressedSelect() {
+    if (!for_gamepad()) return false;
     UseItem();
     return true;
 }

@@ -294,6 +294,7 @@ void VendorGUI::ResetOrderAndRedraw() {
 }
 
 bool VendorGUI::OnPressedSelect() {
+    if (!for_gamepad()) return false;
     MoveSelected(Amount::Chosen);
     return true;
 }

@@ -1,6 +1,7 @@
 #include "data/trading.h"
 #include "data/vendor.h"
 #include "furnished_world.h"
+#include "gui/bubbles/tooltip.h"
 #include "gui/dialog_gui.h"
 #include "gui/item_cell.h"
 #include "gui/widgets.h"
@@ -49,6 +50,7 @@ TEST(ChestWindow, MovesOneSomeOrAll) {
              w.you.Confirm();
          },
          23},
+        {"Return says yes", [](World& w) { w.you.ChooseItem("t_nut"), w.you.Type(Key::Return); }, 25},
         {"thought better of", [](World& w) { w.you.ChooseItem("t_nut") && w.you.CloseWindow(); }, 0},
         {"a click behind the question",
          [](World& w) {
@@ -263,6 +265,35 @@ TEST(InventoryPage, ThingsAreWornUsedAndPutOnTheToolbarWithEachDevice) {
         EXPECT_EQ(world.Count("t_axe"), 1);
         you.CloseWindow();
         world.ExpectFreedom();
+    }
+}
+
+TEST(InventoryPage, ACardTellsOfWhatHasTheFocusOrWasClickedLast) {
+    World world;
+    for (const char* id : {"t_nut", "t_gem"}) World::bag().AddItem(id, 1);
+    const auto open_card = [&]() -> std::string {
+        const auto cards = world.gui().object().GetComponentsInChildren<TooltipBubbleGUI>();
+        return cards.empty() ? "" : cards.at(0)->object().GetComponentInChildren<engine::Label>()->text();
+    };
+    for (const Device device : {Device::Gamepad, Device::KeyboardAndMouse}) {
+        world.you.Use(device);
+        world.you.Press(GameKey::GameGUI);
+        world.you.Wait(0.5f);
+        std::string told;
+        for (const char* id : {"t_nut", "t_gem"}) {
+            world.you.PointAt(world.you.FindCell(id));
+            if (device != Device::Gamepad) world.you.ClickAt(TestPlayer::PlaceOf(*world.you.FindCell(id)));
+            world.you.Wait(0.1f);
+            told += open_card() + " ";
+        }
+        EXPECT_EQ(told, "t_nut t_gem ") << device;
+        if (device != Device::Gamepad) {
+            world.you.PointAt(world.you.FindCell("t_nut"));
+            world.you.Wait(0.1f);
+            EXPECT_EQ(open_card(), "");
+        }
+        world.you.CloseWindow();
+        world.you.Wait(0.5f);
     }
 }
 

@@ -57,6 +57,19 @@ TEST(GameMenus, LeadFromTheTitleIntoAGameAndOutWithEachDevice) {
     }
 }
 
+TEST(GameMenus, ClosingTheProgramAsksFirstAndLeavesTheSecondTime) {
+    World world;
+    for (const bool answered : {true, false}) {
+        engine::App::Close();
+        world.Wait(0.3f);
+        EXPECT_FALSE(engine::App::quitting());
+        ASSERT_TRUE(world.gui().dialog->is_shown_and_top());
+        if (answered) world.you.Decline(), world.ExpectFreedom();
+    }
+    engine::App::Close();
+    EXPECT_TRUE(engine::App::quitting());
+}
+
 TEST(GameMenus, VolumeAndLanguageCountAtOnce) {
     World world(Device::Gamepad);
     world.you.Press(GameKey::IngameMenu) && world.you.ChooseText("menu_options");
@@ -120,6 +133,12 @@ TEST(GameMenus, TheControlsPageRebindsAKey) {
     };
     EXPECT_EQ(signs(), "[Space] [Q] [M] ");
     EXPECT_EQ(you.Find("Work/key_value")->GetComponent<engine::Label>()->text(), "Q ");
+    EXPECT_TRUE(you.FindText("controls_hint"));
+    you.Choose("Map/key");
+    you.Type(Key::Q);
+    EXPECT_TRUE(you.FindText("controls_shared_key"));
+    EXPECT_EQ(you.Find("Work/key_value")->GetComponent<engine::Label>()->text(),
+              you.Find("Map/key_value")->GetComponent<engine::Label>()->text());
     you.Choose("reset");
     EXPECT_EQ(signs(), "[Space] [F] [M] ");
     KwL::LoadLanguageResource("es");

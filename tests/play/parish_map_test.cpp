@@ -8,6 +8,7 @@
 #include "engine/physics/collider.h"
 #include "engine/physics/physics.h"
 #include "engine/render/camera.h"
+#include "engine/render/tile_map.h"
 #include "engine/resources/resources.h"
 #include "game/main_game.h"
 #include "game/vorn_consts.h"
@@ -50,21 +51,23 @@ std::vector<glm::vec2> AllPlacesReachedFrom(glm::vec2 start) {
 TEST(ParishMap, WaterWallsAndTheEdgeStopThePlayer) {
     TestWorld world({}, {.real_world = true});
     const nlohmann::json map = ParishMap();
-    const std::vector<int> ground = map["layers"][0]["data"];
+    const std::vector<std::uint32_t> ground = map["layers"][0]["data"];
     const int width = map["width"];
     // As Tiled counts: cells from the upper left corner.
     const auto on_map = [](glm::vec2 place) {
         return glm::vec2(place.x / MAP_CELL + 2, 42 - place.y / MAP_CELL);
     };
-    // Two rows of the tile set are water, by the corners that it fills; the jetty lies over some.
-    constexpr int WATER = 9 * 16, AFTER_WATER = 11 * 16;
+    // By the colour that is painted there; the jetty lies over some.
+    constexpr std::uint32_t WATER = 0xff855c4a;
+    const auto tiles = engine::Resources::Load<engine::TileSet>("ground");
     const auto is_in_water = [&](glm::vec2 at) {
-        const int tile = ground.at(int(at.y) * width + int(at.x)) - 1;
-        const glm::vec2 within = at - glm::floor(at) - 0.5f;
+        constexpr std::uint32_t MIRRORED = 0xf0000000;
+        const int tile = int(ground.at(int(at.y) * width + int(at.x)) & ~MIRRORED) - 1;
+        const glm::ivec2 within = (at - glm::floor(at)) * float(tiles->tile_size);
         const bool is_on_jetty = at.x > 63 && at.x < 67.2f && at.y > 29.4f && at.y < 30.6f;
-        return tile >= WATER && tile < AFTER_WATER &&
-               tile % 16 & 1 << ((within.x > 0) + 2 * (within.y > 0)) &&
-               std::min(std::abs(within.x), std::abs(within.y)) > 0.1f && !is_on_jetty;
+        return tile >= 0 && !is_on_jetty &&
+               tiles->picture->At(tile % tiles->columns * tiles->tile_size + within.x,
+                                  tile / tiles->columns * tiles->tile_size + within.y) == WATER;
     };
     for (const glm::vec2 place : AllPlacesReachedFrom(Road::Tagged("lych_gate")->pos())) {
         const glm::vec2 at = on_map(place);
@@ -85,6 +88,23 @@ TEST(ParishMap, TheViewRestsOnARoomWhereverThePlayerStandsInIt) {
             world.Wait(2);
             EXPECT_NEAR(MainGame::me->world_cam->object().position().x, middle.x, 1) << door;
         }
+    }
+}
+
+TEST(ParishMap, NoPostCatchesAWalker) {
+    TestWorld world({}, {.real_world = true});
+    TestPlayer you(world);
+    const auto gate = glm::vec2(Road::Tagged("lych_gate")->pos()) / MAP_CELL;
+    for (const auto& [past, from, way] :
+         {std::tuple("the fence, leaning on it", glm::vec2(-5, 2), glm::vec2(0.8f, 0.6f)),
+          {"the fence, leaning on it", {5, 2}, {-0.8f, 0.6f}},
+          {"the left post of the gate", {-1.2f, 1}, {0, 1}},
+          {"the right post of the gate", {1.2f, 1}, {0, 1}}}) {
+        world.MovePlayerTo(gate + from);
+        you.Steer(way);
+        you.Wait(4);
+        you.Steer({0, 0});
+        EXPECT_GT(world.player().pos().y / MAP_CELL, gate.y + 5) << past << " from " << from.x;
     }
 }
 

@@ -19,7 +19,7 @@ from pixel import CONTENT, Picture, dice, noise, smooth_noise
 TILE = 32
 KINDS = ("path", "earth", "tall grass", "paving", "water")
 SOFT_ROW = 18
-ROWS = SOFT_ROW + 3 * 14
+ROWS = SOFT_ROW + 3 * 14  # the maps number their next set from 1000 on
 TUFTS = [[(0, 0, 1), (2, 0, 1), (0, 1, 1), (1, 1, -1), (2, 1, 0), (1, 2, -1)],
          [(1, -1, 1), (0, 0, 1), (1, 0, 1), (3, 0, 1), (1, 1, 0), (2, 1, -1), (3, 1, 0), (2, 2, -1)],
          [(0, 0, 1), (0, 1, 0), (1, 1, -1)], [(1, 0, 1), (0, 1, 1), (1, 1, -1)],

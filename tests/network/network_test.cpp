@@ -425,6 +425,10 @@ TEST(NetworkHost, BadMessages) {
          {"there is no such world object", Command(GUEST, CALLBACKS, 2, 0, ObjectReference{987654321}, 1.f)},
          {"there is no such world object",
           Command(GUEST, CALLBACKS, 2, 0, ObjectReference{INT64_MIN}, 1.f)}});
+    // Who goes on like that only keeps the host busy.
+    for (int i = 0; i < 100 && game.peer->connected; ++i) game.peer->Send(Message::Of(99));
+    EXPECT_FALSE(game.peer->connected);
+    EXPECT_EQ(CountPlayers(), 1);
 }
 
 TEST(NetworkGuest, BadMessages) {

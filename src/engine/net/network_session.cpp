@@ -13,6 +13,7 @@ namespace {
 
 constexpr int SERVER_PEER = 0;          // a guest knows no other
 constexpr int ARRIVALS_A_FRAME = 1024;  // nobody keeps a frame from ending
+constexpr int MOST_REFUSED = 100;       // in a row
 
 PerGame<std::shared_ptr<NetworkSession>> current_session;
 
@@ -171,11 +172,21 @@ void NetworkSession::Receive(int host_id, std::string_view bytes) {
     try {
         MessageReader in(bytes);
         const auto kind = static_cast<MessageKind>(in.Next<int>());
-        is_server_ ? ReceiveOnServer(clients_.at(host_id), kind, in) : ReceiveOnClient(kind, in);
+        if (!is_server_) return ReceiveOnClient(kind, in);
+        ReceiveOnServer(clients_.at(host_id), kind, in);
+        clients_.at(host_id).refused = 0;
     } catch (const BadMessage& bad) {
         LogError("Dropped a message from ", is_server_ ? Join("connection ", host_id) : "the host", ": ",
                  bad.what());
+        if (is_server_ && host_id != Connection::HOSTS_OWN) CountRefused(clients_.at(host_id));
     }
+}
+
+// Who sends nothing but what can't be used only keeps the host busy.
+void NetworkSession::CountRefused(Client& sender) {
+    if (++sender.refused != MOST_REFUSED) return;
+    LogWarning("Connection ", sender.connection.host_id, " sends nothing of use and is closed");
+    transport_->Disconnect(sender.connection.host_id);
 }
 
 void NetworkSession::ReceiveOnServer(Client& sender, MessageKind kind, MessageReader& in) {

@@ -38,6 +38,7 @@ private:
     struct Client {
         Connection connection;
         bool has_asked = false;
+        int refused = 0;  // messages since the last good one
         int player_id = 0;
     };
 
@@ -45,6 +46,7 @@ private:
     void Accept(const Connection& connection);
     void Forget(int host_id);
     void Receive(int host_id, std::string_view bytes);
+    void CountRefused(Client& sender);
     void ReceiveOnServer(Client& sender, MessageKind kind, MessageReader& in);
     void ReceiveOnClient(MessageKind kind, MessageReader& in);
     void Spawn(MessageReader& in);

@@ -1,4 +1,5 @@
 #include <charconv>
+#include <csignal>
 #include <cstdio>
 #include <filesystem>
 #include <string>
@@ -80,6 +81,7 @@ bool Read(int count, char** arguments, Options& options) {
 }  // namespace
 
 int main(int count, char** arguments) {
+    std::signal(SIGPIPE, SIG_IGN);  // whoever reads the log may go away, and the game goes on
     Options options;
     if (!Read(count, arguments, options)) {
         std::fputs(HELP, stderr);

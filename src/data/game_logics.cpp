@@ -34,6 +34,18 @@ void RemoveOnce(std::vector<std::string>& names, const std::string& name) {
     if (const auto found = std::ranges::find(names, name); found != names.end()) names.erase(found);
 }
 
+// Says so as long as it stands.
+class Beginning {
+public:
+    explicit Beginning(bool& flag) : _flag(flag) { _flag = true; }
+    ~Beginning() { _flag = false; }
+    Beginning(const Beginning&) = delete;
+    Beginning& operator=(const Beginning&) = delete;
+
+private:
+    bool& _flag;
+};
+
 // The logics of the game that is played now, or none.
 std::shared_ptr<GameLogics> PresentLogics() {
     return MainGame::me && MainGame::me->save ? MainGame::me->save->game_logics.pointer() : nullptr;
@@ -88,13 +100,15 @@ bool LogicData::CheckPeriod() {
 
 void LogicData::Update() {
     if (!CheckPeriod()) return;
+    const Beginning now(_is_beginning);
     EvaluateAll(definition()->expressions);
     const SmartExpression& condition = definition()->condition;
     if (!condition.has_expression() || condition.EvaluateChance()) Execute();
 }
 
 bool LogicData::ForceExecute(bool check_condition) {
-    if (executing() || !definition()) return false;
+    if (executing() || _is_beginning || !definition()) return false;
+    const Beginning now(_is_beginning);
     EvaluateAll(definition()->expressions);
     if (check_condition && !definition()->condition.EvaluateChance()) return false;
     _next_execution_time = GetNextExecutionTime();

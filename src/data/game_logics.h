@@ -48,6 +48,7 @@ private:
 
     float _next_execution_time = 0;  // in days; 0 is never
     bool _started = false;
+    bool _is_beginning = false;  // its own formulas can't begin it again
     Scripts _running_scripts;
     Scripts _waiting_finish_scripts;
     mutable Def<LogicDefinition> _definition;

@@ -46,11 +46,10 @@ void InventoryPanelGUI::Open(Shared<MultiInventory> inventories, int navigation_
     Clear();
     object().SetActive(true);
     _multi_inventory = std::move(inventories);
+    const std::size_t total = _multi_inventory->all().size();
+    if (std::erase(_multi_inventory->all(), nullptr))
+        LogError("ERROR: Inventory is null, total count = ", total);
     for (const Shared<Inventory>& inventory : _multi_inventory->all()) {
-        if (!inventory) {
-            LogError("ERROR: Inventory is null, total count = ", _multi_inventory->all().size());
-            continue;
-        }
         if (std::exchange(clear_name, false)) inventory->ClearName();
         _waiting.push_back({inventory, navigation_group, navigation_sub_group++});
     }

@@ -180,14 +180,14 @@ void WorldGameObject::AttachFlowScript(const std::string& flowscript_name, Ref<W
 }
 
 std::string WorldGameObject::ReplaceStringParams(std::string s) {
-    for (std::size_t open; (open = s.rfind('{')) != std::string::npos;) {
+    // From the last pair to the first. A brace without its partner stays.
+    for (std::size_t end = s.size(), open; end > 0 && (open = s.rfind('{', end - 1)) != std::string::npos;
+         end = open) {
         const std::size_t close = s.find('}', open);
-        if (close == std::string::npos || close == open + 1) {
-            LogError("Syntax error in obj_id: ", s);
-            break;
-        }
-        s.replace(open, close - open + 1, _data->GetParamAsString(s.substr(open + 1, close - open - 1)));
+        if (close != std::string::npos && close > open + 1)
+            s.replace(open, close - open + 1, _data->GetParamAsString(s.substr(open + 1, close - open - 1)));
     }
+    if (s.find('{') != std::string::npos) LogError("Syntax error in obj_id: ", s);
     return s;
 }
 

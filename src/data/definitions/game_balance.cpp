@@ -118,8 +118,11 @@ void GameBalance::CreateCaches() {
             if (station == "grave_ground" || craft->hidden || craft->dont_show_in_hint) continue;
             for (const ItemPtr& output : craft->output) {
                 auto& made_in = craft_item_obj_hash_[output->id];
-                const auto object = GetData<ObjectDefinition>(station);
+                const auto object = GetDataOrNull<ObjectDefinition>(station);
                 if (object && !Contains(made_in, object)) made_in.push_back(object);
+                if (!object && !objs_data.empty())
+                    LogWarning("The recipe ", craft->id, " is made in \"", station,
+                               "\", and there is no such object");
             }
         }
     }

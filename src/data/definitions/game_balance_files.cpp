@@ -4,6 +4,7 @@
 #include <nlohmann/json.hpp>
 
 #include "data/definitions/game_balance.h"
+#include "data/definitions/item_definition.h"
 #include "data/item.h"
 #include "engine/core/json_reader.h"
 #include "engine/resources/resources.h"
@@ -14,20 +15,31 @@ namespace {
 using engine::JsonReader;
 using engine::Kind;
 
-// A thing that has 0 here could never be stacked, sold, worn or counted.
-std::vector<const engine::Field*> FieldsAbove0(const engine::RecordType& type) {
-    std::vector<const engine::Field*> fields;
-    for (const char* name :
-         {"stack_count", "base_count", "base_price", "custom_sell_price_koeff", "durability_modificator",
-          "quality_multiplyer", "quality_multiplier", "start_tire"}) {
-        if (const engine::Field* field = type.FindField(name)) fields.push_back(field);
+// A thing that has 0 here could never be stacked, sold or counted. One that never wears or adds nothing may.
+struct Limit {
+    const engine::Field* field;
+    bool allows_0;
+};
+
+std::vector<Limit> LimitsOf(const engine::RecordType& type) {
+    constexpr std::pair<const char*, bool> NAMES[] = {
+        {"stack_count", false},       {"base_count", false},
+        {"base_price", false},        {"custom_sell_price_koeff", false},
+        {"start_tire", false},        {"durability_modificator", true},
+        {"quality_multiplyer", true}, {"quality_multiplier", true}};
+    std::vector<Limit> limits;
+    for (const auto& [name, allows_0] : NAMES) {
+        if (const engine::Field* field = type.FindField(name)) limits.push_back({field, allows_0});
     }
-    return fields;
+    return limits;
 }
 
-bool IsAbove0(const engine::Field& field, const void* record) {
-    return field.type->kind == Kind::Int ? *static_cast<const int*>(field.In(record)) > 0
-                                         : *static_cast<const float*>(field.In(record)) > 0;
+bool IsKept(const Limit& limit, const void* record) {
+    const void* value = limit.field->In(record);
+    const float number = limit.field->type->kind == Kind::Int
+                             ? static_cast<float>(*static_cast<const int*>(value))
+                             : *static_cast<const float*>(value);
+    return limit.allows_0 ? number >= 0 : number > 0;
 }
 
 // A chance that is given as a default of 0 becomes the formula "0", so that it is not taken for none.
@@ -42,18 +54,18 @@ void KeepChancesOf0(JsonReader::Json& json) {
 }
 
 // Things in definitions are new, and drop for certain where no chance is given. What has no definition itself
-// stands for all its qualities.
-void PrepareItem(JsonReader& reader, Item& item, const std::string& place) {
+// stands for all its qualities. Without a reader nobody hears of things that don't exist.
+void PrepareItem(JsonReader* reader, Item& item, const std::string& place) {
     SmartExpression& chance = item.self_chance;
     if (!chance.has_expression() && chance.default_value == 0) chance.default_value = 1;
     if (item.durability() == 0) item.set_durability(1);
     const std::string problem = item.InitMultiqualityItems();
-    if (!problem.empty()) reader.Report(place, problem);
+    if (reader && !problem.empty()) reader->Report(place, problem);
 }
 
-void PrepareItems(JsonReader& reader, void* value, const engine::ValueType& type, const std::string& place);
+void PrepareItems(JsonReader* reader, void* value, const engine::ValueType& type, const std::string& place);
 
-void PrepareItemsOf(JsonReader& reader, void* record, const engine::RecordType& type,
+void PrepareItemsOf(JsonReader* reader, void* record, const engine::RecordType& type,
                     const std::string& place) {
     if (&type == &Item::Type()) return PrepareItem(reader, *static_cast<Item*>(record), place);
     for (const engine::Field& field : type.fields) {
@@ -63,7 +75,7 @@ void PrepareItemsOf(JsonReader& reader, void* record, const engine::RecordType& 
     }
 }
 
-void PrepareItems(JsonReader& reader, void* value, const engine::ValueType& type, const std::string& place) {
+void PrepareItems(JsonReader* reader, void* value, const engine::ValueType& type, const std::string& place) {
     if (type.kind == Kind::List) {
         for (std::size_t i = 0; i < type.count(value); ++i) {
             PrepareItems(reader, type.at(value, i), *type.element, engine::Join(place, "/", i));
@@ -101,12 +113,17 @@ bool GameBalance::ReadFiles() {
         ReadRecords(reader, source.Read(), *table);
         files.push_back({reader, &*table, first, table->list_type->count(table->list)});
     }
+    // A damaged file was named once, which does for all that it held.
+    const bool things_are_lost = std::ranges::any_of(files, [](const File& file) {
+        return file.table->type == &ItemDefinition::Type() && file.first == file.end && file.reader.failed();
+    });
     // Things can refer to all tables, so they wait until everything is there.
     for (File& file : files) {
         const engine::ValueType& list = *file.table->list_type;
         for (std::size_t i = file.first; i < file.end; ++i) {
             void* record = list.element->target(list.at(file.table->list, i));
-            PrepareItemsOf(file.reader, record, *file.table->type, Base(*file.table->type, record).id);
+            PrepareItemsOf(things_are_lost ? nullptr : &file.reader, record, *file.table->type,
+                           Base(*file.table->type, record).id);
         }
     }
     return !files.empty();
@@ -118,7 +135,7 @@ void GameBalance::ReadRecords(JsonReader& reader, const std::vector<std::uint8_t
     if (!json.is_array()) return reader.Report("", "a list of records is expected");
     KeepChancesOf0(json);
     const engine::ValueType& list = *table.list_type;
-    const std::vector<const engine::Field*> above_0 = FieldsAbove0(*table.type);
+    const std::vector<Limit> limits = LimitsOf(*table.type);
     for (std::size_t i = 0; i < json.size(); ++i) {
         const JsonReader::Json& source = json[i];
         if (!source.is_object()) {
@@ -140,9 +157,11 @@ void GameBalance::ReadRecords(JsonReader& reader, const std::vector<std::uint8_t
             continue;
         }
         table.places.emplace(read_id, count);
-        for (const engine::Field* field : above_0) {
-            if (!IsAbove0(*field, record)) {
-                reader.Report(engine::Join(place, "/", field->name), "a number above 0 is expected");
+        for (const Limit& limit : limits) {
+            if (!IsKept(limit, record)) {
+                reader.Report(
+                    engine::Join(place, "/", limit.field->name),
+                    limit.allows_0 ? "a number from 0 on is expected" : "a number above 0 is expected");
             }
         }
     }

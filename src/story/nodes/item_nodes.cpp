@@ -83,7 +83,8 @@ NODE(Flow_SetOverhead, MyFlowNode) {
 NODE(Flow_SetCarryingItem, MyFlowNode) {
     Do([given = InputWGO(), item_id = InputText("Item ID")] {
         const Ref<WorldGameObject> carrier = given();
-        if (!carrier) return LogError("Flow_SetCarryingItem error: character is null!");
+        if (!carrier || !carrier->components().character().enabled())
+            return LogError("Flow_SetCarryingItem error: character is null!");
         carrier->components().character().SetCarryingItem(Item::Make(item_id()));
     });
 }

@@ -126,7 +126,9 @@ NODE(Flow_SetCharacterDirection, FacingNode) {
     Do([given = InputWGO(), facing = InputFacing(),
         to_object = Input<SceneObject>("Direction to GameObject")] {
         const Ref<WorldGameObject> object = WGOParamOrSelf(given, "WGO is null !");
-        if (!object || facing.Turn(CharacterOf(*object))) return;
+        if (!object) return;
+        if (!CharacterOf(*object).enabled()) return LogError("Character Component is null!");
+        if (facing.Turn(CharacterOf(*object))) return;
         if (const Ref<SceneObject> target = to_object()) CharacterOf(*object).LookAt(target);
     });
 }

@@ -215,10 +215,8 @@ NODE(Flow_SetWGOsListParam, MyFlowNode) {
     DoIf([=] {
         const WGOList list = given();
         if (!list) return Fail("WGOs list is null!");
-        const std::string param = name();
-        if (param.empty()) return true;
-        ForEachLive(list, [=, number = value()](WorldGameObject& member) {
-            member.SetParam(param, number);
+        ForEachLive(list, [=, param = name(), number = value()](WorldGameObject& member) {
+            if (!param.empty()) member.SetParam(param, number);
             if (redraw()) member.Redraw();
         });
         return true;

@@ -99,6 +99,7 @@ void SaveSlotsMenuGUI::Init() {
 }
 
 void SaveSlotsMenuGUI::Open() {
+    if (!PlatformSpecific::ClaimSaves()) return GUIElements::me->dialog->OpenOK("SavesInUsePrompt");
     _gamepad_focused_slot = nullptr;
     BaseMenuGUI::Open();
     GUIElements::me->main_menu->Hide(false);

@@ -32,6 +32,7 @@
 #include "game/save_slots_menu_gui.h"
 #include "game/saves/game_save.h"
 #include "game/saves/save_game_fixer.h"
+#include "game/saves/save_slot_data.h"
 #include "game/saves/serializable_game_map.h"
 #include "game/vorn_consts.h"
 #include "game/vorn_engine.h"
@@ -199,6 +200,12 @@ void StartStory(GameSave& save) {
     ChunkManager::RescanAllObjects();
 }
 
+// Only when a damaged save has given way to the one before it.
+void TellWhichDayItIs(const GameSave& save) {
+    if (MainGame::me->save_slot && MainGame::me->save_slot->is_from_backup)
+        GUIElements::me->dialog->OpenOK(KwL::L("BackupPrompt", save.day));
+}
+
 Routine StartPlaying(Shared<GameSave> save) {
     LogInfo("Loading: StartPlayingGame");
     LoadingGUI::SetProgressBar(0.4f);
@@ -244,6 +251,7 @@ Routine StartPlaying(Shared<GameSave> save) {
     StartStory(*save);
     co_await engine::Seconds(0.1);
     LoadingGUI::ShowBlackBackground(false, true);
+    TellWhichDayItIs(*save);
 }
 
 Routine GoOnInNewWorld() {

@@ -25,9 +25,9 @@ ENUM(GameMetric, DaysInGame, GraveyardQuality, ChurchQuality);
 // All that the game wants from the device it runs on: above all the saved games and the settings.
 //
 // A saved game is a pair of files named by a number: "3.dat" holds the game and "3.info" what the list shows
-// of it. Beside them lie "3.dat.bak", the save before the last one, and now and then "3.dat.kept", one that
-// this version must not lose. Whenever the program ends or the disk fails, the old save or the new one is
-// there.
+// of it. Beside them lie "3.dat.bak", the save before the last one, and now and then "3.dat.kept" and
+// "3.dat.kept2", which this version must not lose. Whenever the program ends or the disk fails, the old save
+// or the new one is there.
 class PlatformSpecific {
 public:
     enum class Platform : int { PC, XBox, PS4, Switch };
@@ -66,6 +66,9 @@ public:
 
     using Slots = std::vector<Shared<SaveSlotData>>;
 
+    // From the first call on, the saved games belong to this program until it ends. False while another copy
+    // of it has them: the two would overwrite each other's games.
+    static bool ClaimSaves();
     // Calls back at once with all saved games. One whose header is lost shows what the save itself tells.
     static void ReadSaveSlots(Callback<const Slots&> on_complete);
     // Reads a save in the next frame, or its backup. Calls back with none when there is no file. When it

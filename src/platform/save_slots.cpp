@@ -27,8 +27,24 @@ constexpr const char* INFO = ".info";
 constexpr const char* KEPT = ".kept";
 constexpr int MOST_SLOTS = 1001;
 
+engine::PerGame<engine::FolderLock> saves_lock;
+
 std::string PathOf(const SaveSlotData& slot, const char* ending) {
     return PlatformSpecific::GetSaveFolder() + slot.filename_no_extension + ending;
+}
+
+std::string KeptCopyOf(const std::string& path, int number) {
+    return path + KEPT + (number == 1 ? "" : std::to_string(number));
+}
+
+// All files that a slot can have, the header last.
+std::vector<std::string> FilesOf(const SaveSlotData& slot) {
+    const std::string data = PathOf(slot, DATA);
+    std::vector<std::string> paths{BackupOf(data)};
+    for (int number = 1; FileExists(KeptCopyOf(data, number)); ++number)
+        paths.push_back(KeptCopyOf(data, number));
+    paths.insert(paths.end(), {data, PathOf(slot, INFO)});
+    return paths;
 }
 
 // None, after a line in the log, when there is no save in the file.
@@ -47,14 +63,19 @@ Shared<GameSave> ReadSave(const std::string& path) {
     return {};
 }
 
-// Keeps what this version can't read or would leave out.
+// Keeps what this version can't read or would leave out, beside what was kept before.
 bool KeepCopy(const std::string& path) {
-    std::string bytes;
+    std::string bytes, kept;
     // What can't be read at all can't be kept either.
     if (!engine::ReadFile(FileExists(path) ? path : BackupOf(path), bytes)) return true;
-    const FileResult result = engine::WriteFile(path + KEPT, bytes);
+    int number = 1;
+    for (; FileExists(KeptCopyOf(path, number)); ++number) {
+        if (engine::ReadFile(KeptCopyOf(path, number), kept) && kept == bytes) return true;
+    }
+    const std::string copy = KeptCopyOf(path, number);
+    const FileResult result = engine::WriteFile(copy, bytes);
     if (result) {
-        LogWarning("This version can't hold all that is in the save. A copy is kept: ", path, KEPT);
+        LogWarning("This version can't hold all that is in the save. A copy is kept: ", copy);
     } else {
         LogError("Error keeping a copy of a save: ", result.problem());
     }
@@ -75,6 +96,8 @@ void TakeFromSave(SaveSlotData& slot) {
 }  // namespace
 
 const std::string& PlatformSpecific::GetSaveFolder() { return engine::DataFolder(); }
+
+bool PlatformSpecific::ClaimSaves() { return saves_lock->Take(GetSaveFolder()); }
 
 void PlatformSpecific::ReadSaveSlots(Callback<const Slots&> on_complete) {
     std::set<std::pair<std::size_t, std::string>> names;  // in the order of the numbers
@@ -125,6 +148,7 @@ void PlatformSpecific::LoadNow(const Shared<SaveSlotData>& slot,
     }
     Shared<GameSave> save = FileExists(path) ? ReadSave(path) : nullptr;
     const bool is_damaged = FileExists(path) && !save;
+    slot->is_from_backup = !save;
     if (!save && FileExists(backup)) {
         save = ReadSave(backup);
         if (save) LogWarning("The game goes on from the save before the last one: ", backup);
@@ -172,7 +196,8 @@ bool PlatformSpecific::SaveSlotInfoAndData(SaveSlotData& slot, const Shared<Game
     if (!SaveGameDataToSlot(slot, save)) return false;
     const FileResult result = engine::WriteFile(PathOf(slot, INFO), slot.ToJSON());
     if (!result) LogError("Error writing savegame information: ", result.problem());
-    return static_cast<bool>(result);
+    slot.is_header_lost = !result;
+    return true;
 }
 
 bool PlatformSpecific::SaveGameDataToSlot(SaveSlotData& slot, const Shared<GameSave>& save) {
@@ -203,8 +228,7 @@ bool PlatformSpecific::SaveGameDataToSlot(SaveSlotData& slot, const Shared<GameS
 
 void PlatformSpecific::DeleteSlot(const SaveSlotData& slot, Callback<> on_complete) {
     LogInfo("DeleteSlot, slot = ", slot.filename_no_extension);
-    const std::string data = PathOf(slot, DATA);
-    for (const std::string& path : {BackupOf(data), data + KEPT, data, PathOf(slot, INFO)}) {
+    for (const std::string& path : FilesOf(slot)) {
         for (const std::string& file : {engine::DraftOf(path), path}) {
             if (!FileExists(file)) continue;
             const FileResult result = engine::DeleteFile(file);
@@ -220,9 +244,12 @@ std::string PlatformSpecific::GetNewSlotFilename() {
         taken.insert(name.substr(0, name.find('.')));
     }
     for (const auto& slot : *_slots) taken.insert(slot->filename_no_extension);
+    SaveSlotData slot;
     for (int n = 1; n <= MOST_SLOTS; ++n) {
-        std::string name = std::to_string(n);
-        if (!taken.contains(name)) return name;
+        slot.filename_no_extension = std::to_string(n);
+        // A folder that can't be listed may still be full of games.
+        if (!taken.contains(slot.filename_no_extension) && std::ranges::none_of(FilesOf(slot), FileExists))
+            return slot.filename_no_extension;
     }
     LogError("GetNewSlotFilename: too many iterations");
     return {};

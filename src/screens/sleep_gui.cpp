@@ -5,6 +5,7 @@
 #include "engine/core/time.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
+#include "game/saves/save_slot_data.h"
 #include "game/vorn_consts.h"
 #include "gui/bubbles/effect_bubbles_manager.h"
 #include "gui/dialog_gui.h"
@@ -36,9 +37,10 @@ void LetTimeFly(bool flies) {
     Time::SetFixedStep(flies ? 1 / 12.0f : VornConsts::FIXED_DELTA_TIME);
 }
 
-void TellThatNothingWasSaved() {
-    const bool is_guest = CustomNetworkManager::HasJoinedAHost(MainGame::me->save);
-    GUIElements::me->dialog->OpenOK(is_guest ? "network_not_saved" : "SaveErrorPrompt");
+// The text for the player, or "".
+std::string ProblemOfSaving(const Shared<SaveSlotData>& slot) {
+    if (slot) return slot->is_header_lost ? "SaveHeaderErrorPrompt" : "";
+    return CustomNetworkManager::HasJoinedAHost(MainGame::me->save) ? "network_not_saved" : "SaveErrorPrompt";
 }
 
 // As much of the gain as there is room for.
@@ -60,7 +62,7 @@ void RestGUI::Begin(Callback<> on_appeared, Callback<> on_ended, Callback<> on_a
     _on_ended = std::move(on_ended);
     _on_after_save = std::move(on_after_save);
     _added_energy = _added_hp = 0;
-    _save_failed = false;
+    _save_problem.clear();
     _state = State::PlayingAppearing;
 
     ui_rect()->SetAlpha(0);
@@ -119,13 +121,13 @@ void RestGUI::End() {
     PlatformSpecific::SaveGame(MainGame::me->save_slot, MainGame::me->save,
                                {this, [](RestGUI& self, Shared<SaveSlotData> slot) {
                                     if (slot) MainGame::me->save_slot = slot;
-                                    self.OnSaved(static_cast<bool>(slot));
+                                    self.OnSaved(slot);
                                 }});
 }
 
-void RestGUI::OnSaved(bool saved) {
-    if (saved) LogInfo("Autosave: done");
-    _save_failed = !saved;
+void RestGUI::OnSaved(const Shared<SaveSlotData>& slot) {
+    if (slot) LogInfo("Autosave: done");
+    _save_problem = ProblemOfSaving(slot);
     FadeOut();
     CallOnce(_on_after_save);
 }
@@ -133,9 +135,9 @@ void RestGUI::OnSaved(bool saved) {
 void RestGUI::FadeOut() {
     WidgetTweenExtensions::ChangeAlpha(*ui_rect(), ui_rect()->alpha(), 0, anim_time,
                                        {this, [](RestGUI& self) {
-                                            const bool save_failed = self._save_failed;
+                                            const std::string problem = self._save_problem;
                                             self.OnEnded();
-                                            if (save_failed) TellThatNothingWasSaved();
+                                            if (!problem.empty()) GUIElements::me->dialog->OpenOK(problem);
                                         }});
 }
 

@@ -1,6 +1,10 @@
 #pragma once
 
+#include <string>
+
 #include "gui/base_gui.h"
+
+class SaveSlotData;
 
 // Darkens the screen and lets time run ten times as fast, while the player gets energy and health back.
 class RestGUI : public BaseGUI {
@@ -34,7 +38,7 @@ private:
     void OnAppeared();
     // Answers whether both are full.
     bool Restore();
-    void OnSaved(bool saved);
+    void OnSaved(const Shared<SaveSlotData>& slot);
     void FadeOut();
 
     Rules _rules;
@@ -43,7 +47,7 @@ private:
     Callback<> _on_appeared, _on_ended, _on_after_save;
     float _added_energy = 0;  // since it was last shown
     float _added_hp = 0;
-    bool _save_failed = false;
+    std::string _save_problem;  // what the player has to be told after this night
 
     FIELDS(RestGUI, anim_time, _stop_button)
 };

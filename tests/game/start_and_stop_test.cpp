@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <cmath>
+#include <functional>
 #include <set>
 
 #include "characters/base_character_component.h"
@@ -10,11 +12,13 @@
 #include "data/definitions/game_balance.h"
 #include "data/item.h"
 #include "engine/core/json.h"
+#include "engine/gui/text/label.h"
 #include "engine/render/camera.h"
 #include "engine/render/screen.h"
 #include "environment/environment_engine.h"
 #include "environment/sound/smart_audio_engine.h"
 #include "environment/time_of_day.h"
+#include "foundation/text/kwl.h"
 #include "game/dungeon_visit.h"
 #include "game/main_game.h"
 #include "game/save_slots_menu_gui.h"
@@ -160,6 +164,19 @@ TEST(SavedGame, KeepsWhatIsCarriedAndNothingTwice) {
     EXPECT_EQ(world.Count("body"), 1);
 }
 
+TEST(SavedGame, KeepsWhatOnlyAnotherContentKnows) {
+    TestWorld world;
+    world.Save();
+    const auto save = GameSave::FromBinary(world.folder().Read().at("1.dat"));
+    save->drops.push_back({Item::Make("t_relic", 3), glm::vec3(200, 0, 0), ""});
+    world.folder().Write("1.dat", SmartSerializer::Serialize(save.get()));
+    world.Load();
+    world.Save();
+    const auto drops = GameSave::FromBinary(world.folder().Read().at("1.dat"))->drops;
+    ASSERT_EQ(drops.size(), 1u);
+    EXPECT_EQ(drops[0].res->ToString(), save->drops[0].res->ToString());
+}
+
 TEST(SavedGame, AWalkerGoesOn) {
     TestWorld world(YARD);
     const auto goal = [] { return WorldMap::GetGDPointByGDTag("far"); };
@@ -202,6 +219,58 @@ TEST(NewGame, KnowsNothingOfTheLastOne) {
     EXPECT_EQ(EnvironmentEngine::me->data->state, EnvironmentEngine::State::RealTime);
 }
 
+TEST(SavedGame, ADamagedOneGivesWayToTheOneBeforeAndThePlayerIsTold) {
+    TestWorld world(YARD);
+    TestPlayer player(world);
+    for (const int day : {5, 6}) {
+        world.save().day = day;
+        world.Save();
+    }
+    const Files good = world.folder().Read();
+    const std::string& sealed = good.at("1.dat");
+    constexpr std::size_t SECTOR = 512;
+    ASSERT_GT(sealed.size(), 4 * SECTOR);
+    // As older versions have written it, with a change that the game itself would never make.
+    const auto unsealed = [&](const std::function<void(GameSave&)>& change) {
+        const auto save = GameSave::FromBinary(sealed);
+        change(*save);
+        return SmartSerializer::Serialize(save.get());
+    };
+    const auto with_zeros = [](std::string bytes) { return bytes.replace(2 * SECTOR, SECTOR, SECTOR, '\0'); };
+    std::string flipped = sealed;
+    flipped[sealed.size() / 2] ^= 4;
+    const std::pair<const char*, std::string> cases[] = {
+        {"a sector of zeros", with_zeros(sealed)},
+        {"a sector of zeros, without a seal", with_zeros(unsealed([](GameSave&) {}))},
+        {"a cut end", sealed.substr(0, sealed.size() - SECTOR)},
+        {"a flipped bit", flipped},
+        {"a place that is no number", unsealed([](GameSave& save) { save.player_position.x = NAN; })},
+        {"an endless amount", unsealed([](GameSave& save) { save._inventory->SetParam("hp", INFINITY); })},
+        {"a mountain of wood", unsealed([](GameSave& save) {
+             save.drops.push_back({Item::Make("wood", INT32_MAX), glm::vec3(0), ""});
+         })},
+        {"a box larger than the world", unsealed([](GameSave& save) {
+             save.map->FromJSON(R"({"_wgos": [{"obj_id": "t_box", "scale": [1, 1e9, 1]}]})");
+         })},
+    };
+    world.ExpectError("Error reading save file");
+    world.ExpectError("Couldn't find a field to deserialize");  // zeros are the name of none
+    for (const auto& [damage, bytes] : cases) {
+        SCOPED_TRACE(damage);
+        world.folder().Write(good);
+        world.folder().Write("1.dat", bytes);
+        world.Load();
+        EXPECT_EQ(world.save().day, 5);
+        EXPECT_EQ(world.gui().dialog->label_1->text(), KwL::L("BackupPrompt", 5));
+        ASSERT_TRUE(player.Confirm());
+        EXPECT_FALSE(world.gui().dialog->is_shown());
+        world.Save();
+        EXPECT_EQ(world.folder().Read().at("1.dat.kept"), bytes);
+    }
+    world.Load();
+    EXPECT_FALSE(world.gui().dialog->is_shown());
+}
+
 struct FullDisk : engine::FileWatch {
     bool Allows(engine::FileStep, const std::string& path) override {
         return path.find(".dat") == std::string::npos;
@@ -240,6 +309,23 @@ TEST(StartOfPlay, EveryFailureEndsInAMessageAndTheMenu) {
     world.folder().Write(good);
     world.Load();
     EXPECT_TRUE(player.WalkTo({100, 0}));
+}
+
+TEST(SlotList, BelongsToOneProgramAtATime) {
+    TestWorld world;
+    world.Save();
+    world.LeaveToMenu();
+    TestPlayer player(world);
+    {
+        engine::FolderLock of_other_program;
+        ASSERT_TRUE(of_other_program.Take(engine::DataFolder()) && player.ChooseText("menu_play"));
+        EXPECT_EQ(world.gui().dialog->label_1->text(), KwL::L("SavesInUsePrompt"));
+        EXPECT_FALSE(world.gui().saves->is_shown());
+        ASSERT_TRUE(player.Confirm());
+    }
+    ASSERT_TRUE(player.ChooseText("menu_play"));
+    EXPECT_EQ(world.gui().saves->rows().size(), 2u);
+    EXPECT_FALSE(engine::FolderLock().Take(engine::DataFolder()));
 }
 
 TEST(SlotList, DropsWhatWasNeverSavedAndDeletesOnRequest) {

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 #include <sys/stat.h>
 
+#include <filesystem>
 #include <set>
 
 #include "engine/core/files.h"
@@ -31,6 +32,7 @@ public:
     }
 
     bool Allows(FileStep step, const std::string& path) override {
+        if (step == FileStep::List) return true;
         const int now = steps++;
         if (now == step_ || (now > step_ && fault_ != Fault::OneStepFails)) return false;
         if (step == FileStep::Write) flushed_.erase(Inode(path));
@@ -162,7 +164,7 @@ TEST(SaveSlots, NoFaultOfTheDiskLosesTheGame) {
                         EXPECT_EQ(answer.count, 1);
                         was_saved = static_cast<bool>(answer.slot);
                         steps = disk.steps;
-                        EXPECT_EQ(was_saved, step >= steps);
+                        EXPECT_EQ(was_saved && !answer.slot->is_header_lost, step >= steps);
                         left = disk.Left();
                     }
                     // Once the disk works again, so does saving.
@@ -210,6 +212,28 @@ TEST(SaveSlots, SavesWhileTheGameStandsStill) {
     EXPECT_EQ(nothing.count, 1);
     EXPECT_FALSE(nothing.slot);
     EXPECT_EQ(Load(game, answer.slot).save->day, 7);
+
+    std::filesystem::remove_all(engine::DataFolder());  // somebody has tidied up
+    EXPECT_TRUE(Save(game, answer.slot, GameOfDay(8)).slot);
+    EXPECT_EQ(Load(game, answer.slot).save->day, 8);
+}
+
+struct UnlistableFolder : engine::FileWatch {
+    bool Allows(FileStep step, const std::string&) override { return step != FileStep::List; }
+};
+
+TEST(SaveSlots, AFolderThatCannotBeListedIsNotTakenForEmpty) {
+    const SaveFolder folder;
+    const Files games{{"1.dat", BytesOfDay(5)}, {"1.dat.bak", BytesOfDay(4)}, {"2.dat.bak", BytesOfDay(6)}};
+    folder.Write(games);
+    SavingGame game;
+    game.ExpectError("Error listing " + engine::DataFolder());
+    {
+        const UnlistableFolder fault;
+        EXPECT_TRUE(ReadSlots().empty());
+        EXPECT_EQ(Save(game, nullptr, GameOfDay(1)).slot->filename_no_extension, "3");
+    }
+    for (const auto& [name, bytes] : games) EXPECT_EQ(folder.Read().at(name), bytes);
 }
 
 TEST(SaveSlots, ListsEveryGameThatIsThere) {
@@ -278,6 +302,19 @@ TEST(SaveSlots, KeepsWhatThisVersionCannotHold) {
     EXPECT_EQ(files.at("2.dat.kept"), "unreadable, perhaps only to us");
     EXPECT_EQ(GameSave::FromBinary(files.at("2.dat.bak"))->day, 8);
     EXPECT_TRUE(game.Logged("A copy is kept: "));
+
+    // The player has gone back to the newer version for a night, and then to this one.
+    newer->day = 10;
+    const std::string from_newer_again = SmartSerializer::Serialize(newer.get());
+    folder.Write("1.dat", from_newer_again);
+    for (int night = 0; night < 2; ++night) {
+        const auto slot = Slot("1");
+        EXPECT_TRUE(Save(game, slot, Load(game, slot).save).slot);
+    }
+    EXPECT_EQ(folder.Read().at("1.dat.kept"), from_newer);
+    EXPECT_EQ(folder.Read().at("1.dat.kept2"), from_newer_again);
+    PlatformSpecific::DeleteSlot(*Slot("1"));
+    EXPECT_FALSE(folder.Read().contains("1.dat.kept2"));
 }
 
 TEST(SaveSlots, TellsWhenNothingCanBeLoaded) {

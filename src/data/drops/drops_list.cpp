@@ -22,6 +22,8 @@ constexpr int FRAMES_BETWEEN_TEXTS = 5;
 constexpr glm::vec3 HINT_OFFSET(0, 30, 0);
 
 engine::PerGame<std::vector<Ref<DropResHint>>> hints;
+// What has no definition can't be shown, but a content that has one may come back.
+engine::PerGame<std::vector<GameSave::SavedDropItem>> unknown_things;
 
 }  // namespace
 
@@ -81,15 +83,20 @@ void DropsList::RemoveAllDropsFromTheScene() {
 }
 
 void DropsList::ToGameSave(GameSave& save) const {
-    save.drops.clear();
+    save.drops = unknown_things;
     for (const Ref<DropResGameObject>& drop : drops) {
         if (drop && !drop->is_collected) save.drops.push_back({drop->res, drop->pos(), drop->zone_id});
     }
 }
 
 void DropsList::FromGameSave(const GameSave& save) {
+    unknown_things->clear();
     for (const GameSave::SavedDropItem& saved : save.drops) {
-        if (const auto drop = DropResGameObject::Restore(saved.pos, saved.res, MainGame::me->world_root)) {
+        if (saved.res && saved.res->IsNotEmpty() && !saved.res->definition() && !saved.res->is_tech_point()) {
+            LogWarning("Nobody knows what this is, so it stays in the save: ", saved.res->ToString());
+            unknown_things->push_back(saved);
+        } else if (const auto drop =
+                       DropResGameObject::Restore(saved.pos, saved.res, MainGame::me->world_root)) {
             drop->res->drop_zone_id = drop->zone_id = saved.zone_id;
         } else {
             LogError("Couldn't drop: ", saved.res ? saved.res->ToString() : "");

@@ -1,6 +1,7 @@
 #include "engine/core/files.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -99,6 +100,9 @@ FileResult ReadFile(const std::string& path, std::string& bytes) {
 }
 
 FileResult WriteFile(const std::string& path, std::string_view bytes, Former former) {
+    const std::string folder = path.substr(0, path.rfind('/') + 1);
+    std::error_code error;  // what can't be made shows at the first step
+    if (!folder.empty()) std::filesystem::create_directories(folder, error);
     const std::string fresh = DraftOf(path);
     FileResult result = WriteNew(fresh, bytes);
     if (result && former == Former::Keep && FileExists(path)) result = Rename(path, BackupOf(path));
@@ -107,7 +111,7 @@ FileResult WriteFile(const std::string& path, std::string_view bytes, Former for
         (void)DeleteFile(fresh);
         return result;
     }
-    return FlushFolder(path.substr(0, path.rfind('/') + 1));
+    return FlushFolder(folder);
 }
 
 std::string DraftOf(const std::string& path) { return path + ".tmp"; }
@@ -126,14 +130,33 @@ bool FileExists(const std::string& path) {
 
 std::vector<std::string> ListFiles(const std::string& folder, std::string_view ending) {
     std::vector<std::string> names;
-    std::error_code error;
-    for (std::filesystem::directory_iterator entry(folder, error), end; entry != end;
-         entry.increment(error)) {
-        std::string name = entry->path().filename().string();
-        if (name.ends_with(ending) && entry->is_regular_file(error)) names.push_back(std::move(name));
+    std::error_code error, unknown_kind;
+    std::filesystem::directory_iterator entry, end;
+    if (Allowed(FileStep::List, folder)) {
+        entry = std::filesystem::directory_iterator(folder, error);
+    } else {
+        error.assign(errno, std::generic_category());
     }
+    for (; entry != end; entry.increment(error)) {
+        std::string name = entry->path().filename().string();
+        if (name.ends_with(ending) && entry->is_regular_file(unknown_kind)) names.push_back(std::move(name));
+    }
+    if (error && error != std::errc::no_such_file_or_directory)
+        LogError("Error listing ", folder, ": ", error.message());
     std::sort(names.begin(), names.end());
     return names;
+}
+
+FolderLock::~FolderLock() {
+    if (number_ != NONE) close(number_);
+}
+
+bool FolderLock::Take(const std::string& folder) {
+    if (number_ != NONE) return true;
+    number_ = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (flock(number_, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK) return true;
+    close(std::exchange(number_, NONE));
+    return false;
 }
 
 const std::string& DataFolder() {

@@ -2,6 +2,7 @@
 
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 namespace engine {
@@ -21,6 +22,7 @@ private:
 FileResult ReadFile(const std::string& path, std::string& bytes);
 // Replaces the file as a whole: whatever happens meanwhile, the old bytes or the new ones are there. The
 // former file can be kept as a backup. If the program ends at the wrong moment, that is then all there is.
+// A folder that is gone is made again.
 enum class Former { Drop, Keep };
 FileResult WriteFile(const std::string& path, std::string_view bytes, Former former = Former::Drop);
 std::string BackupOf(const std::string& path);
@@ -28,12 +30,35 @@ std::string BackupOf(const std::string& path);
 std::string DraftOf(const std::string& path);
 FileResult DeleteFile(const std::string& path);
 bool FileExists(const std::string& path);
-// The names of the files in a folder that end so, sorted; sub-folders are left out.
+// The names of the files in a folder that end so, sorted; sub-folders are left out. None, after a line in the
+// log, when the folder can't be listed, though its files may well be there.
 std::vector<std::string> ListFiles(const std::string& folder, std::string_view ending);
 
-// The single steps in which files change. While a watch stands, each step waits for its permission; one that
-// is refused fails as if the disk had failed. Tests try out with it what a broken disk does to the game.
-enum class FileStep { Create, Write, Flush, Rename, FlushFolder, Delete };
+// Keeps a folder for one program at a time. The system takes the lock back when the program ends in whatever
+// way, and nothing is left in the folder.
+class FolderLock {
+public:
+    FolderLock() = default;
+    FolderLock(FolderLock&& other) noexcept : number_(std::exchange(other.number_, NONE)) {}
+    FolderLock& operator=(FolderLock&& other) noexcept {
+        std::swap(number_, other.number_);
+        return *this;
+    }
+    ~FolderLock();
+
+    // False while another one has it. Where folders can't be locked, everybody gets in.
+    bool Take(const std::string& folder);
+
+private:
+    static constexpr int NONE = -1;
+
+    int number_ = NONE;
+};
+
+// The single steps in which files are listed and changed. While a watch stands, each step waits for its
+// permission; one that is refused fails as if the disk had failed. Tests try out with it what a broken disk
+// does to the game.
+enum class FileStep { List, Create, Write, Flush, Rename, FlushFolder, Delete };
 class FileWatch {
 public:
     FileWatch();

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <map>
 #include <span>
+#include <stdexcept>
 
 #include "characters/base_character_component.h"
 #include "characters/worker.h"
@@ -140,6 +141,13 @@ GameSave::GameSave()
 
 GameSave::~GameSave() = default;
 
+void GameSave::SavedDropItem::OnSmartPostDeserialize() const {
+    constexpr int MOST_PIECES = 10'000;
+    if (res && res->value > MOST_PIECES)
+        throw std::runtime_error(
+            engine::Join("there can't be ", res->value, " of ", res->id, " on the ground"));
+}
+
 void GameSave::CreateNewSave(Callback<> on_complete) {
     constexpr int DUNGEON_SEEDS = 100000;
     LogInfo("CreateNewSave");
@@ -179,7 +187,9 @@ void GameSave::PrepareForSave() {
 std::string GameSave::ToBinary() {
     LogInfo("GameSave.ToBinary");
     map->SaveSceneToMe(false);
-    return SmartSerializer::Serialize(this);
+    std::string bytes = SmartSerializer::Serialize(this);
+    SmartSerializer::Seal(bytes);
+    return bytes;
 }
 
 Shared<GameSave> GameSave::FromBinary(std::string_view bytes) {

@@ -41,6 +41,9 @@ public:
         ItemPtr res;
         glm::vec3 pos{0};
         std::string zone_id;
+
+        // Throws when nobody could have dropped so many.
+        void OnSmartPostDeserialize() const;
         FIELDS(SavedDropItem, res, pos, zone_id)
     };
 

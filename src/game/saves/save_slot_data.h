@@ -18,7 +18,9 @@ public:
     std::string filename_no_extension;  // a number
     Shared<GameSave> linked_save;       // once it has been read
     FormerFile former_file = FormerFile::Backup;
-    bool only_created = false;  // a new game that was never saved again: nobody misses it
+    bool only_created = false;    // a new game that was never saved again: nobody misses it
+    bool is_from_backup = false;  // the last save could not be read, and the one before was
+    bool is_header_lost = false;  // the game was saved, but not this
 
     std::string stats;      // "(wskull)12.5  (cross)3"
     std::string real_time;  // "21:05, 03 Oct 2025"

@@ -1,5 +1,8 @@
 #include "game/saves/serializable_wgo.h"
 
+#include <cmath>
+#include <stdexcept>
+
 #include "characters/base_character_component.h"
 #include "characters/character_idle.h"
 #include "characters/porter_station.h"
@@ -88,6 +91,13 @@ SerializableWGO SerializableWGO::FromWGO(WorldGameObject& wgo) {
     if (wgo.obj_def && wgo.obj_def->IsNPC())
         record.anim_state_json = wgo.components().animator().stored_state.ToJson();
     return record;
+}
+
+void SerializableWGO::OnSmartPostDeserialize() const {
+    constexpr float LARGEST = 100;
+    for (const float part : {scale.x, scale.y, scale.z}) {
+        if (std::abs(part) > LARGEST) throw std::runtime_error(engine::Join(obj_id, " can't be that large"));
+    }
 }
 
 void SerializableWGO::ToWGO(WorldGameObject& wgo) const {

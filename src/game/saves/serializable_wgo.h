@@ -124,6 +124,8 @@ struct SerializableWGO {
     // Makes a fresh object what the record says, up to its id. The rest follows when the id is set.
     void ToWGO(WorldGameObject& wgo) const;
     void ToWGOAfterSetID(WorldGameObject& wgo) const;
+    // Throws when nothing in a parish is so large.
+    void OnSmartPostDeserialize() const;
 
     FIELDS(SerializableWGO, position, obj_id, rotation, scale, custom_tag, (item_data, JSON), item, variation,
            variation_2, auto_craft_time_spent, craft, movement_component, wop_skin_id, unique_id,

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <bit>
+#include <cmath>
 #include <cstring>
 #include <deque>
 #include <initializer_list>
@@ -64,6 +65,7 @@ ENUM(FieldType, NullValue, Bool_True, Bool_False, Int32, Int64, Single, Double, 
 
 constexpr std::size_t HEADER_SIZE = 80;
 constexpr std::size_t VERSION_PLACE = 16;
+constexpr std::size_t SEAL_PLACE = 20;
 // Texts up to this length in UTF-16 units stand once in a table at the end.
 constexpr std::size_t LONGEST_IN_TABLE = 30;
 // What a save becomes in memory is rarely ten times as large as its file.
@@ -74,6 +76,38 @@ constexpr std::size_t ALWAYS_ALLOWED = 1 << 20;
 constexpr char32_t Scrambled(char32_t character) {
     constexpr char32_t VALUE = 0x1D;
     return character == 0 || character == VALUE || character > 0xFF ? character : character ^ VALUE;
+}
+
+// 0 stands for none.
+using Checksum = std::uint32_t;
+
+Checksum SealOf(std::string_view bytes) {
+    Checksum seal;
+    std::memcpy(&seal, bytes.data() + SEAL_PLACE, sizeof seal);
+    return seal;
+}
+
+// Of all bytes but the seal itself. One that differs always changes it, for each step can be undone.
+Checksum ChecksumOf(std::string_view bytes) {
+    Checksum sum = 2166136261;
+    const auto add = [&sum](std::string_view part) {
+        for (const char byte : part) sum = (sum ^ static_cast<std::uint8_t>(byte)) * 16777619;
+    };
+    add(bytes.substr(0, SEAL_PLACE));
+    add(bytes.substr(SEAL_PLACE + sizeof sum));
+    return sum;
+}
+
+template <class T>
+bool IsFinite(const T& value) {
+    if constexpr (std::is_arithmetic_v<T>) {
+        return std::isfinite(value);
+    } else if constexpr (requires { T::length(); }) {
+        for (int i = 0; i < T::length(); ++i) {
+            if (!std::isfinite(value[i])) return false;
+        }
+    }
+    return true;
 }
 
 // The saved fields of a class, in their order.
@@ -307,11 +341,16 @@ public:
         const auto table = Take<std::uint64_t>();
         if (table < HEADER_SIZE || table > bytes_.size())
             Fail("the table of texts is not where it should be");
+        is_sealed_ = SealOf(bytes_) != 0;
+        if (is_sealed_ && SealOf(bytes_) != ChecksumOf(bytes_)) Fail("it has changed since it was written");
         rest_ = bytes_.substr(table);
         table_.resize(TakeCount(sizeof(std::int32_t)));
         for (std::string& text : table_) text = TakeText(LONGEST_IN_TABLE, Scrambled);
         rest_ = bytes_.substr(HEADER_SIZE, table - HEADER_SIZE);
-        return Record(record, &layouts_.Of(type));
+        const bool exists = Record(record, &layouts_.Of(type));
+        // Zeros in the middle read as empty lists, and then something is left.
+        if (!rest_.empty()) Fail("bytes are left after the last field");
+        return exists;
     }
 
 private:
@@ -499,13 +538,23 @@ private:
     void Set(void* value, const ValueType* type, Kind kind, T content) {
         if (!type) return;
         if (type->kind != kind) Fail(WRONG_KIND);
-        *static_cast<T*>(value) = std::move(content);
+        if (IsUsable(content)) *static_cast<T*>(value) = std::move(content);
+    }
+
+    // What is no number, or endless, would spoil all that is reckoned with it. The game itself may have
+    // written it by mistake, and that must not lock the player out: then the field stays as it was made.
+    template <class T>
+    bool IsUsable(const T& content) const {
+        if (IsFinite(content)) return true;
+        if (!is_sealed_) Fail(NOT_FINITE);
+        engine::LogError(reading_.layout->name, ", name = ", reading_.field->name, ": ", NOT_FINITE);
+        return false;
     }
 
     // A number also fits into a wider field.
     template <class T>
     void Number(void* value, const ValueType* type, T number) {
-        if (!type) return;
+        if (!type || !IsUsable(number)) return;
         switch (type->kind) {
             case Kind::Byte:
                 return Widen<std::uint8_t>(value, number);
@@ -586,8 +635,11 @@ private:
     static constexpr std::string_view CUT_OFF = "the data ends too early";
     static constexpr std::string_view WRONG_KIND = "the value is of another kind";
 
+    static constexpr std::string_view NOT_FINITE = "a number is not finite";
+
     std::string_view bytes_;
     std::string_view rest_;
+    bool is_sealed_ = false;
     std::vector<std::string> table_;
     Layouts layouts_;
     std::set<std::pair<const Layout*, std::int32_t>> unknown_;
@@ -607,6 +659,11 @@ std::string SmartSerializer::Write(const void* record, const RecordType& type) {
 
 bool SmartSerializer::Read(std::string_view bytes, void* record, const RecordType& type) {
     return Reader(bytes).Run(record, type);
+}
+
+void SmartSerializer::Seal(std::string& bytes) {
+    const Checksum sum = ChecksumOf(bytes);
+    std::memcpy(bytes.data() + SEAL_PLACE, &sum, sizeof sum);
 }
 
 void SmartSerializer::Put(std::string_view bytes, std::ostream& stream) {

@@ -44,6 +44,9 @@ public:
         T fresh = object;
         if (Read(bytes, &fresh, T::Type())) object = std::move(fresh);
     }
+    // Puts a checksum into the header, where there is room that no version looks at. From then on a single
+    // changed bit makes the bytes unreadable, while those without a seal are read as ever.
+    static void Seal(std::string& bytes);
 
 private:
     static void Put(std::string_view bytes, std::ostream& stream);

@@ -221,7 +221,7 @@ void BaseCharacterComponent::ProcessMovement(glm::vec2 dir) {
     if (dir == glm::vec2(0)) return OnStopped();
     OnStartWalking();
     _docked_obj = nullptr;
-    if (wgo()->is_player() && _control_enabled)
+    if (wgo()->is_player() && control_enabled())
         FloatingWorldGameObject::MoveCurrentFloatingObject(go()->local_position(), false);
 }
 
@@ -298,7 +298,6 @@ void BaseCharacterComponent::TeleportWithFade(glm::vec2 dest, Callback<> middle_
     if (!wgo()->is_player()) return Teleport(*wgo(), position);
     if (wgo()->dont_update()) return;
     wgo()->set_dont_update(true);
-    GUIElements::ChangeBubblesVisibility(false);
     CameraTools::Fade({this, [=](BaseCharacterComponent& self) {
                            self.ArriveBehindFade(position, middle_delegate, finished_delegate);
                        }});
@@ -308,7 +307,6 @@ void BaseCharacterComponent::ArriveBehindFade(glm::vec2 position, Callback<> mid
                                               Callback<> finished_delegate) {
     const Callback<> arrived(wgo(), [finished_delegate](WorldGameObject& player) {
         player.set_dont_update(false);
-        GUIElements::ChangeBubblesVisibility(true);
         finished_delegate();
     });
     Teleport(*wgo(), position);

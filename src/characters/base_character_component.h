@@ -159,8 +159,12 @@ public:
 
     // ---- The player's keys (player_controls.cpp) ----
 
-    bool control_enabled() const override { return _control_enabled; }
+    // Not while a scene has it, nor while he builds, has to answer or throws a body into the river.
+    bool control_enabled() const override;
+    // For scenes.
     void set_control_enabled(bool value);
+    // Stands still and puts the tool away.
+    void StopActing();
     // Also while a window is open or he is building.
     bool PlayerControlIsDisabled() const;
     void SetLocalPlayerState(bool is_local_player);

@@ -156,7 +156,7 @@ void PlayerComponent::Update() {
         wgo()->round_and_sort().MarkPositionDirty();
         return wgo()->RoundContentPos();
     }
-    if (MainGame::paused) return;
+    if (MainGame::paused()) return;
     if (is_local_player) MainGame::me->player_pos = object().position();
     if (*_trail) (*_trail)->CustomUpdate();
     if (*_drop_collector) (*_drop_collector)->UpdateComponent(Time::delta());
@@ -288,7 +288,7 @@ void PlayerComponent::ThrowBodyInRiver(bool& thrown_worker) {
     thrown_worker = body && body->is_worker();
     if (!body) return;
     character().SetOverheadItem(nullptr);
-    character().set_control_enabled(false);
+    character().StopActing();
     character().SetAnimationState(CharAnimState::ThrowBody);
 }
 
@@ -300,10 +300,7 @@ void PlayerComponent::ProcessDropOfThrowingBody() {
     if (body->pop && body->pop->attack_collider) body->pop->attack_collider->SetEnabled(false);
 }
 
-void PlayerComponent::OnThrowBodyAnimationFinished() {
-    character().OnStopped();
-    character().set_control_enabled(true);
-}
+void PlayerComponent::OnThrowBodyAnimationFinished() { character().OnStopped(); }
 
 void ThrowBodyAnimStateBehaviour::OnStateExit(engine::Animator& animator, const engine::AnimatorStateInfo&) {
     if (CustomNetworkAnimatorSync::IsMirror(animator)) return;

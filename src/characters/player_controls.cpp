@@ -8,10 +8,10 @@
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
 #include "gui/base_gui.h"
+#include "gui/bubbles/multi_answer.h"
 #include "gui/bubbles/speech_bubble.h"
 #include "gui/gui_elements.h"
 #include "gui/loading_gui.h"
-#include "input/touch_input_gui.h"
 #include "input/vorn_input.h"
 #include "map/build_mode_logics.h"
 #include "map/chunked_game_object.h"
@@ -24,17 +24,26 @@
 
 // ---- Who has the keys ----
 
+bool BaseCharacterComponent::control_enabled() const {
+    const Ref<MultiAnswerGUI> answers = MultiAnswerGUI::current();
+    return _control_enabled && _anim_state != CharAnimState::ThrowBody &&
+           MainGame::me->game_mode == MainGame::GameMode::Normal && (!answers || answers->is_chosen());
+}
+
 void BaseCharacterComponent::set_control_enabled(bool value) {
-    TouchInputGUI::ChangeTouchControlsVisible(value);
     _control_enabled = value;
-    if (value || (_anim_state == CharAnimState::Idle && !playing_animation())) return;
+    if (!value) StopActing();
+}
+
+void BaseCharacterComponent::StopActing() {
+    if (_anim_state == CharAnimState::Idle && !playing_animation()) return;
     SetMovementDir(glm::vec2(0));
     components().tool().TryStop();
 }
 
 bool BaseCharacterComponent::PlayerControlIsDisabled() const {
     const Shared<BuildModeLogics>& building = MainGame::me->build_mode_logics;
-    return !_control_enabled || !can_be_locally_controlled || !BaseGUI::all_guis_closed() ||
+    return !control_enabled() || !can_be_locally_controlled || !BaseGUI::all_guis_closed() ||
            (building && building->IsBuilding());
 }
 

@@ -92,7 +92,7 @@ void PorterStation::Complain(const std::string& text) {
 }
 
 void PorterStation::Update() {
-    if (state == PorterState::None || MainGame::paused || !MainGame::game_started || !HasLinkedWorker())
+    if (state == PorterState::None || MainGame::paused() || !MainGame::game_started || !HasLinkedWorker())
         return;
     if (state == PorterState::Waiting) {
         _rest = std::max(_rest - engine::Time::delta(), 0.f);

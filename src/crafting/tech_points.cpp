@@ -101,7 +101,7 @@ void TechPointDrop::Update() {
     _collider->SetTrigger(distance <= VornConsts::TECH_POINTS_MAGNET_RADIUS);
     if (distance < collect_radius) {
         Collect();
-    } else if (distance <= VornConsts::TECH_POINTS_MAGNET_RADIUS && !MainGame::paused) {
+    } else if (distance <= VornConsts::TECH_POINTS_MAGNET_RADIUS && !MainGame::paused()) {
         rigid_body->AddForce(way * magnet_force * 1.2f);
     }
 }

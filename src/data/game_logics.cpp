@@ -191,7 +191,7 @@ void GameLogics::Init() {
 }
 
 void GameLogics::Update() {
-    if (!_initialized || !*MainGame::game_started || *MainGame::paused) return;
+    if (!_initialized || !*MainGame::game_started || MainGame::paused()) return;
     if (EnvironmentEngine::me && EnvironmentEngine::me->IsTimeStopped()) return;
     for (std::size_t i = 0; i < _logics.size(); ++i) {
         LogicData& logic = _logics[i];

@@ -113,6 +113,10 @@ void CameraTools::PlayFade(bool fade_in, Callback<> on_complete, std::optional<f
     fade_in ? fade->Out(done, time) : fade->In(done, time);
 }
 
+bool CameraTools::IsFaded() {
+    return steering->playing_transition || (transitions_fx() && transitions_fx()->darkness() > 0);
+}
+
 void CameraTools::TweenLetterbox(bool show) {
     LogInfo("Camera letterbox = ", show);
     letterbox()->TweenTo(show ? cinematics()->letterbox_amount : 0, cinematics()->letterbox_seconds);

@@ -37,6 +37,8 @@ public:
     static void Fade(Callback<> on_complete = nullptr, std::optional<float> time = std::nullopt);
     static void UnFade(Callback<> on_complete = nullptr, std::optional<float> time = std::nullopt);
     static void PlayFade(bool fade_in, Callback<> on_complete, std::optional<float> time);
+    // Whether the picture is darker than it should be, or about to be.
+    static bool IsFaded();
     static void TweenLetterbox(bool show);
 
     static void AddToCameraTargets(Ref<engine::SceneObject> transform, bool remove_others = true);

@@ -16,6 +16,7 @@
 #include "environment/weather_preset.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
+#include "gui/base_gui.h"
 #include "gui/gui_elements.h"
 #include "gui/hud/hud.h"
 #include "map/door.h"
@@ -126,7 +127,8 @@ void EnvironmentEngine::DeserializeData(const Shared<EnvironmentEngineData>& loa
 
 bool EnvironmentEngine::IsTimeStopped() const {
     const auto& player = MainGame::me->player_char;
-    return !_auto_adjust_time || (player && !player->control_enabled());
+    return !_auto_adjust_time || (player && !player->control_enabled()) ||
+           BaseGUI::AnyOpen(&BaseGUI::StopsClock);
 }
 
 void EnvironmentEngine::EnableTime(bool enable) {
@@ -140,7 +142,7 @@ void EnvironmentEngine::SetTime(float t) {
 
 void EnvironmentEngine::Update() {
     constexpr float WHOLE_DAY = 2, RAINY_ABOVE = 0.7f;
-    if (MainGame::game_starting || MainGame::paused || !MainGame::game_started) return;
+    if (MainGame::game_starting || MainGame::paused() || !MainGame::game_started) return;
     const float dt = engine::Time::delta();
     if (!IsTimeStopped()) {
         _cur_time += dt / (TimeOfDay::SECONDS_IN_DAY / WHOLE_DAY);

@@ -46,7 +46,7 @@ public:
 
     // ---- The clock ----
 
-    // It also stands while the player has no control.
+    // It also stands while the player has no control, or trades.
     bool IsTimeStopped() const;
     void EnableTime(bool enable);
     void DisableAutoTime() { _auto_adjust_time = false; }

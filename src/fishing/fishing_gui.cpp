@@ -27,7 +27,6 @@
 #include "input/vorn_input.h"
 #include "map/gd_point.h"
 #include "platform/platform_specific.h"
-#include "story/gs.h"
 #include "world/components_manager.h"
 #include "world/interaction_component.h"
 #include "world/look/animator_sync.h"
@@ -157,7 +156,6 @@ void FishingGUI::LetPlayerGo() {
     Player().object().SetLocalScale({1, 1, 1});
     MainGame::me->player_char->SetAnimationState(CharAnimState::Idle);
     ClearBubble();
-    GS::SetPlayerEnable(true, false);
 }
 
 void FishingGUI::StopReelSound() { engine::Audio::StopGroup(REEL_SOUND); }

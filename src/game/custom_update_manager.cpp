@@ -34,7 +34,7 @@ PerGame<UpdateLoop> CustomUpdateManager::high_prio_late_updates([] {
 
 namespace {
 
-bool WorldGoesOn() { return MainGame::game_started && !MainGame::paused; }
+bool WorldGoesOn() { return MainGame::game_started && !MainGame::paused(); }
 
 // Those that are enabled meanwhile have their turn too.
 template <class Step>

@@ -5,6 +5,9 @@ class DungeonVisit {
 public:
     // Whether a level is loaded.
     static bool IsOn();
+    // As behind a door, the player does nothing until he sees again: he takes no other stairs, and doesn't
+    // die.
+    static void GoDownTo(int level);
     static void StartMusic();
     static void StopMusic();
     // Notes what is left on the level, and takes it away.

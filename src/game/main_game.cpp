@@ -38,6 +38,7 @@
 #include "game/saves/game_save.h"
 #include "game/saves/save_slot_data.h"
 #include "game/vorn_consts.h"
+#include "gui/base_gui.h"
 #include "gui/gui_elements.h"
 #include "gui/loading_gui.h"
 #include "gui/text_windows.h"
@@ -67,7 +68,7 @@ Ref<MainGame> MainGame::me;
 engine::PerGame<bool> MainGame::loaded_from_scene_main;
 engine::PerGame<bool> MainGame::game_starting;
 engine::PerGame<bool> MainGame::game_started;
-engine::PerGame<bool> MainGame::paused;
+engine::PerGame<bool> MainGame::_paused;
 engine::PerGame<bool> MainGame::disable_all_game;
 engine::PerGame<float> MainGame::camera_z;
 engine::PerGame<bool> MainGame::_initial_preparations_done;
@@ -129,10 +130,12 @@ float MainGame::game_time() {
 
 float MainGame::session_time() { return game_time() - me->_session_start; }
 
+bool MainGame::paused() { return _paused || BaseGUI::AnyOpen(&BaseGUI::StopsWorld); }
+
 void MainGame::SetPausedMode(bool is_paused) {
-    if (paused == is_paused) return;
+    if (_paused == is_paused) return;
     LogInfo("SetPausedMode: ", is_paused);
-    paused = is_paused;
+    _paused = is_paused;
 }
 
 Ref<TextureDrawer> MainGame::dungeon_root() {

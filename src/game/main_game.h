@@ -45,7 +45,6 @@ public:
     static engine::PerGame<bool> loaded_from_scene_main;
     static engine::PerGame<bool> game_starting;  // from the first frame to the end of the preparations
     static engine::PerGame<bool> game_started;   // a game is being played
-    static engine::PerGame<bool> paused;         // change it with SetPausedMode
     static engine::PerGame<bool> disable_all_game;
     static engine::PerGame<float> camera_z;
 
@@ -67,6 +66,8 @@ public:
     static float game_time();
     // The same since the program has started.
     static float session_time();
+    // By an open window, or by SetPausedMode.
+    static bool paused();
     static void SetPausedMode(bool is_paused);
 
     // ---- The scenes ----
@@ -124,6 +125,7 @@ public:
     void EnableHalfResolutionMode();
 
 private:
+    static engine::PerGame<bool> _paused;
     static engine::PerGame<bool> _initial_preparations_done;
     static engine::PerGame<float> _start_time;
 

@@ -131,6 +131,19 @@ void DungeonVisit::Abandon() {
     StopMusic();
 }
 
+void DungeonVisit::GoDownTo(int level) {
+    static constexpr float FADE_SECONDS = 0.5f;
+    const Ref<WorldGameObject> player = MainGame::me->player;
+    if (player->dont_update()) return;
+    player->set_dont_update(true);
+    const Callback<> when_back(player, [](WorldGameObject& self) { self.set_dont_update(false); });
+    const auto when_black = [level, when_back] {
+        MainGame::me->TeleportToDungeonLevel(level);
+        MainGame::me->DungeonFix([when_back] { CameraTools::UnFade(when_back, FADE_SECONDS); });
+    };
+    CameraTools::Fade(when_black, FADE_SECONDS);
+}
+
 void MainGame::OnPlayerDied() {
     LogInfo("OnPlayerDied");
     const Ref<GDPoint> respawn = WorldMap::GetGDPointByGDTag(GDPoint::RESPAWN_TAG, false);
@@ -202,14 +215,13 @@ void MainGame::OnExitDungeon() {
 void MainGame::EnterBuildMode(bool removing_mode) {
     game_mode = GameMode::Building;
     LogInfo("EnterBuildMode");
-    player_char->set_control_enabled(false);
+    player_char->StopActing();
     removing_mode ? build_mode_logics->EnterRemoveMode() : build_mode_logics->EnterBuildMode();
 }
 
 void MainGame::ExitBuildMode() {
     game_mode = GameMode::Normal;
     LogInfo("ExitBuildMode");
-    player_char->set_control_enabled(true);
 }
 
 void MainGame::OpenBuildObjectGUI(Ref<WorldGameObject> build_desk) {

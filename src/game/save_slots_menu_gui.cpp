@@ -10,7 +10,6 @@
 #include "gui/fitted_frame.h"
 #include "gui/gamepad_navigation.h"
 #include "gui/gui_elements.h"
-#include "gui/hud/hud.h"
 #include "gui/loading_gui.h"
 #include "gui/tables.h"
 #include "gui/widgets.h"
@@ -119,7 +118,6 @@ void SaveSlotsMenuGUI::HideWithMainMenu() {
 
 void SaveSlotsMenuGUI::OnClosePressed() {
     BaseMenuGUI::OnClosePressed();
-    GUIElements::me->hud->Hide();
     GUIElements::me->main_menu->Open(false);
 }
 
@@ -191,7 +189,6 @@ void SaveSlotsMenuGUI::OnSelectSlotPressed(Shared<SaveSlotData> slot) {
                           LoadingGUI::ShowBlackBackground(true);
                           if (slot) return OnLoadSlot(slot, StartPlayingGame);
                           self.HideWithMainMenu();
-                          GUIElements::me->hud->Hide();
                           OnNewGame(StartPlayingGame);
                       }});
     LoadingGUI::LinkAsyncProcess(nullptr);

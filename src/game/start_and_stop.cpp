@@ -37,9 +37,17 @@
 #include "game/vorn_consts.h"
 #include "game/vorn_engine.h"
 #include "gui/base_gui.h"
+#include "gui/bubbles/effect_bubbles_manager.h"
+#include "gui/bubbles/interaction_bubble.h"
+#include "gui/bubbles/multi_answer.h"
+#include "gui/bubbles/speech_bubble.h"
 #include "gui/dialog_gui.h"
 #include "gui/gui_elements.h"
-#include "gui/hud/hud.h"
+#include "gui/hud/corner_talk_gui.h"
+#include "gui/hud/drop_collect_gui.h"
+#include "gui/hud/flying_object.h"
+#include "gui/hud/relation_gui.h"
+#include "gui/hud/tutorial_gui.h"
 #include "gui/loading_gui.h"
 #include "gui/widgets.h"
 #include "map/build_mode_logics.h"
@@ -117,10 +125,7 @@ void ContinueIds(GameSave& save) {
 void PrepareServices(GameSave& save) {
     GUIElements& gui = *GUIElements::me;
     ContinueIds(save);
-    MainGame::SetPausedMode(false);
     MainGame::game_started = false;
-    gui.hud_enabled = true;
-    gui.hud->panel->SetAlpha(1);
     EnvironmentEngine::me->Init();
     KickComponent::ResetAtGameStart();
     ChunkManager::ClearChunksList();
@@ -147,6 +152,41 @@ void TakeStock(const GameSave* loaded = nullptr) {
     WorldMap::RestoreBubbles();
 }
 
+// Whatever the player was in the middle of ends here, without calling anybody back: a window, a building in
+// his hands, a scene, a sleep. What of it lasted would hold him in the next game.
+void LetGoOfPlay() {
+    MainGame::game_started = false;
+    GUIElements& gui = *GUIElements::me;
+    BuildModeLogics& building = *MainGame::me->build_mode_logics;
+    building.CancelPlacing();
+    building.CancelRemoving();
+    VornEngine::CancelCurrentItem();
+    BaseGUI::HideAll();
+    if (building.IsBuilding()) building.SetCurrentBuildZone("");
+    MainGame::SetPausedMode(false);
+    engine::Time::SetScale(1);
+    engine::Time::SetFixedStep(VornConsts::FIXED_DELTA_TIME);
+    if (DungeonVisit::IsOn()) DungeonVisit::Abandon();
+    CameraTools::ResetStates();
+
+    MultiAnswerGUI::HideAnyctive();
+    SpeechBubbleGUI::DestroyAll();
+    InteractionBubbleGUI::DestroyAll();
+    EffectBubblesManager::RemoveAllBubbles(true);
+    FlyingObject::DestroyAll();
+    DropCollectGUI::RemoveAll();
+    if (EnemiesHPBarsManager::me) EnemiesHPBarsManager::me->RemoveAll();
+    if (gui.corner_talk) gui.corner_talk->Dismiss();
+    if (gui.tutorial_arrow) gui.tutorial_arrow->AttachToWGO(nullptr);
+    if (gui.body_arrived_gui) gui.body_arrived_gui->OnAnimationComplete();
+    gui.hud_enabled = true;
+    GUIElements::ChangeHUDAlpha(true, false);
+    if (!gui.relation) return;
+    gui.relation->Hide();
+    gui.relation->ChangeHUDAlpha(true, false);
+    gui.relation->npc_tasks->ForgetHiddenTasks();
+}
+
 // What registers here takes the game for started, though it is not yet.
 void FillRegistry(const GameSave& save) {
     MainGame::game_started = true;
@@ -167,7 +207,6 @@ void WakeWorld(GameSave& save) {
     save.quests->InitQuestSystem();
     save.ApplyCurrentEnvironmentPreset();
     GUIElements::me->saves->HideWithMainMenu();
-    GUIElements::me->hud->Hide();
     FillRegistry(save);
     WorldMap::DeserializeAllLinkedWorkers();
     SaveGameFixer::OnAfterAllInits();
@@ -177,7 +216,6 @@ void WakeWorld(GameSave& save) {
 
 void LetPlayerIn() {
     MainGame::game_started = true;
-    GUIElements::me->hud->Open();
     if (GUIElements::me->buffs) GUIElements::me->buffs->Redraw();
     WorldGameObject& player = *MainGame::me->player;
     const int bed = player.GetParamInt("sleep_bed_number");
@@ -265,7 +303,6 @@ Routine GoOnInNewWorld() {
     TakeStock();
     WorldMap::DeserializeAllLinkedWorkers();
     ChunkManager::RescanAllObjects();
-    GUIElements::me->hud->Open();
     GUIElements::me->quest_list->Redraw();
     MainGame::me->player_char->set_control_enabled(true);
     MainGame::me->player->set_dont_update(false);  // a door's fade may have been broken off
@@ -285,25 +322,11 @@ bool WorldChange::IsConvenient() {
 
 void WorldChange::Begin() {
     if (std::exchange(*change_of_world, ChangeOfWorld::Begun) != ChangeOfWorld::None) return;
-    MainGame& game = *MainGame::me;
-    game.build_mode_logics->CancelPlacing();
-    game.build_mode_logics->CancelRemoving();
-    VornEngine::CancelCurrentItem();
-    BaseGUI::HideAll();
-    if (game.build_mode_logics->IsBuilding()) game.build_mode_logics->SetCurrentBuildZone("");
-    MainGame::SetPausedMode(false);
-    engine::Time::SetScale(1);
-    engine::Time::SetFixedStep(VornConsts::FIXED_DELTA_TIME);
-    if (DungeonVisit::IsOn()) {
-        DungeonVisit::Abandon();
-        game.player->TeleportToGDPoint(GDPoint::RESPAWN_TAG);
-    }
+    const bool was_in_dungeon = DungeonVisit::IsOn();
+    LetGoOfPlay();
+    if (was_in_dungeon) MainGame::me->player->TeleportToGDPoint(GDPoint::RESPAWN_TAG);
     // The host gets his own world back, so his story goes on.
     if (!CustomNetworkManager::is_server) FlowScriptEngine::StopAllBehaviours();
-    CameraTools::ResetStates();
-    GUIElements::me->ClearWhatTheGameLeft();
-    GUIElements::me->hud->Hide();
-    MainGame::game_started = false;
 }
 
 void WorldChange::RemovePlayers() { RemoveLastPlayer(); }
@@ -336,7 +359,6 @@ void SaveSlotsMenuGUI::OnNewGame(Callback<> on_loaded) {
         PlatformSpecific::SaveGame(nullptr, MainGame::me->save, [on_loaded](Shared<SaveSlotData> slot) {
             if (!slot) return LoadingSteps::GiveUp(KwL::L("NewGameErrorPrompt"));
             MainGame::me->save_slot = slot;
-            GUIElements::me->hud->Hide();
             on_loaded();
         });
     });
@@ -353,27 +375,21 @@ void SaveSlotsMenuGUI::StartPlayingGame() { LoadingSteps::Run(StartPlaying(MainG
 
 void SaveSlotsMenuGUI::StopPlayingGame() {
     LogInfo("StopPlayingGame");
-    MainGame& game = *MainGame::me;
-    MainGame::game_started = false;
+    engine::Flows::SetEnabled(false);
+    LetGoOfPlay();
     change_of_world = ChangeOfWorld::None;
     story_runs = false;
     CustomNetworkManager::OnPlayStopped();
-    engine::Flows::SetEnabled(false);
     GameAwakenerEngine::Stop();
-    GUIElements::me->ClearWhatTheGameLeft();
     if (GUIElements::me->buffs) GUIElements::me->buffs->Redraw();
     ItemsDurabilityManager::Stop();
     DropResHint::DestroyAll();
     DropsList::me()->RemoveAllDropsFromTheScene();
     TechPointsDrop::DestroyAllTechspointsBeforeGameExit();
     TechPointDrop::DestroyAll();
-    if (DungeonVisit::IsOn()) DungeonVisit::Abandon();
     EnvironmentEngine::me->ResetStates();
-    CameraTools::ResetStates();
     SmartPooler::ResumePool<WorldGameObject>();
     FlowScriptEngine::StopAllBehaviours();
-    VornEngine::CancelCurrentItem();
-    game.game_mode = MainGame::GameMode::Normal;
 }
 
 void SaveSlotsMenuGUI::PrepareScene() {

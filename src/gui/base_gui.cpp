@@ -1,5 +1,6 @@
 #include "gui/base_gui.h"
 
+#include "characters/player_component.h"
 #include "crafting/buffs_logics.h"
 #include "engine/core/time.h"
 #include "engine/input/input.h"
@@ -82,6 +83,7 @@ ButtonTipsStr* FindButtonTips(const engine::SceneObject& window) {
 // What the player has done in a window may have changed what he can do outside.
 void LookAtTheWorldAgain() {
     if (!MainGame::game_started || !MainGame::me || !MainGame::me->player) return;
+    if (const Ref<PlayerComponent> player = MainGame::me->player_component()) player->RedrawQualities();
     MainGame::me->player->components().interaction().RedrawCurrentInteractiveHint();
     BuffsLogics::CheckBuffsGiveConditions();
 }
@@ -99,6 +101,12 @@ void BaseGUI::HideAll() {
         if (window) window->Hide(false);
     }
 }
+
+bool BaseGUI::AnyOpen(bool (BaseGUI::*question)() const) {
+    return std::ranges::any_of(windows->stack,
+                               [&](const Ref<BaseGUI>& window) { return window && (*window.*question)(); });
+}
+
 Ref<BaseGUI> BaseGUI::active_gui() { return ExtentionTools::LastElement(windows->stack); }
 bool BaseGUI::all_guis_closed() { return windows->stack.empty(); }
 bool BaseGUI::for_gamepad() { return VornInput::gamepad_active(); }

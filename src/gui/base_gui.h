@@ -30,6 +30,8 @@ public:
     static bool all_guis_closed();
     // Closes every open window, without its sound.
     static void HideAll();
+    // Whether one of the open windows says yes: `AnyOpen(&BaseGUI::StopsWorld)`.
+    static bool AnyOpen(bool (BaseGUI::*question)() const);
 
     // Whether the gamepad is the input method.
     static bool for_gamepad();
@@ -53,6 +55,10 @@ public:
     virtual void OnClosePressed();
     // Calls back after the next Hide, or after each.
     void SetOnHide(Callback<> on_hide, bool call_only_one_time = true);
+
+    // Whether the world stands still while it is open, or only the clock of the day.
+    virtual bool StopsWorld() const { return false; }
+    virtual bool StopsClock() const { return false; }
 
     bool is_shown() const { return _is_shown; }
     bool is_shown_and_top() const;

@@ -1,5 +1,6 @@
 #include "gui/gui_elements.h"
 
+#include "characters/base_character_component.h"
 #include "crafting/buffs_gui.h"
 #include "crafting/craft_component.h"
 #include "crafting/craft_definition.h"
@@ -12,6 +13,7 @@
 #include "engine/render/camera.h"
 #include "engine/render/screen.h"
 #include "engine/render/sprite_renderer.h"
+#include "environment/camera_tools.h"
 #include "fishing/fishing_gui.h"
 #include "foundation/resolution_config.h"
 #include "foundation/text/kwl.h"
@@ -171,7 +173,6 @@ void GUIElements::Init() {
 
     gui_is_initializing = true;
     InitWindows();
-    if (hud) hud->Open();
     UpdateGUISizeSettings();
     if (MainGame::loaded_from_scene_main && main_menu) main_menu->Open(true);
     SetActive(UITextStyles::me, false);
@@ -180,7 +181,6 @@ void GUIElements::Init() {
     SetActive(flying_buff_prefab, false);
     SetActive(buffs_panel, false);
     SetActive(black_background, false);
-    InitAll(credits, dungeon_window);
     gui_is_initializing = false;
 
     UpdateLanguageChangeForAllBaseGUI();
@@ -206,17 +206,22 @@ void GUIElements::ReLinkElements() {
 }
 
 void GUIElements::InitWindows() {
-    InitAll(text_window, cinematic_text, sleep_gui, waiting_gui, craft, resource_based_craft, pray_craft,
-            mixed_craft, body_craft, inventory, equip_to_toolbar, vendor, chest, item_count, effect_bubbles,
-            buffs, hud);
+    // What windows use comes before them.
+    InitAll(effect_bubbles, hud, quest_list, tutorial_arrow, drop_res_hint);
     if (auto* pick_ups = object().GetComponentInChildren<DropCollectGUI>(Among::All)) pick_ups->Start();
-    InitAll(autopsy, tech_tree, build_mode_gui, quest_list, tutorial_arrow, drop_res_hint, body_storage,
-            mixed_craft_tabbed);
     if (bubble_widgets_container) bubble_widgets_container->InitWidgetsContainer();
-    InitAll(tooltip_bubble, context_menu_bubble, interaction_bubble, speech_bubble, multi_answer, corner_talk,
-            relation, game_gui, main_menu, ingame_menu, options, saves, grave, resource_picker,
-            live_streaming, dialog, tech_dialog, tutorial, loading, pray_report, builds, buffs_bar, fishing,
-            map, porter_station, resurrection_gui, npcs_list, rate_us_gui);
+    InitAll(tooltip_bubble, context_menu_bubble, interaction_bubble, speech_bubble, multi_answer, relation,
+            loading, pray_craft);
+    for (BaseGUI* window : object().GetComponentsInChildren<BaseGUI>(Among::All))
+        engine::Guarded(window->object().name(), [&] { window->Init(); });
+}
+
+Ref<BaseGUI> GUIElements::FindWindow(const engine::RecordType& type) const {
+    for (BaseGUI* window : object().GetComponentsInChildren<BaseGUI>(Among::All)) {
+        if (&window->type() == &type) return window;
+    }
+    LogError("There is no window of the class ", type.name);
+    return nullptr;
 }
 
 // ---- Screen and language ----
@@ -289,9 +294,11 @@ void GUIElements::ChangeHUDAlpha(bool show, bool animated) {
     if (me && me->buffs_panel) WidgetTweenExtensions::Fade(*me->buffs_panel, show, false);
 }
 
-void GUIElements::ChangeBubblesVisibility(bool show) {
-    EffectBubblesManager::ChangeBubblesVisibility(show);
-    InteractionBubbleGUI::ChangeBubblesVisibility(show);
+bool GUIElements::IsWorldAtHand() {
+    if (const Ref<BaseGUI> top = BaseGUI::active_gui())
+        return top->As<BuildModeGUI>() || top->As<FishingGUI>();
+    const auto& player = MainGame::me ? MainGame::me->player_char : nullptr;
+    return player && player->control_enabled() && !CameraTools::IsFaded();
 }
 
 bool GUIElements::IsAnyMassiveWindowOpened() {
@@ -309,27 +316,12 @@ void GUIElements::ShowSavingStatus(bool show) {
 
 void GUIElements::CloseAllInGameWindows() { InteractionBubbleGUI::DestroyAll(); }
 
-void GUIElements::ClearWhatTheGameLeft() {
-    MultiAnswerGUI::HideAnyctive();
-    SpeechBubbleGUI::DestroyAll();
-    InteractionBubbleGUI::DestroyAll();
-    EffectBubblesManager::RemoveAllBubbles(true);
-    FlyingObject::DestroyAll();
-    DropCollectGUI::RemoveAll();
-    if (EnemiesHPBarsManager::me) EnemiesHPBarsManager::me->RemoveAll();
-    if (corner_talk) corner_talk->Dismiss();
-    if (tutorial_arrow) tutorial_arrow->AttachToWGO(nullptr);
-    if (body_arrived_gui) body_arrived_gui->OnAnimationComplete();
-    // A scene that was broken off may have left these off.
-    hud_enabled = true;
-    ChangeHUDAlpha(true, false);
-    if (!relation) return;
-    relation->Hide();
-    relation->ChangeHUDAlpha(true, false);
-    relation->npc_tasks->ForgetHiddenTasks();
-}
-
 void GUIElements::Update() {
+    // Who sleeps or waits sees the day pass and his strength return.
+    const Ref<BaseGUI> top = BaseGUI::active_gui();
+    const bool plays = MainGame::game_started && (!top || top->As<RestGUI>());
+    SetActive(hud, plays && hud_enabled);
+    SetActive(buffs_panel, plays);
     if (time_label && time_label->active() && MainGame::me && MainGame::me->save) {
         time_label->SetText(engine::Join("Time: ", MainGame::me->save->cur_time()));
     }

@@ -13,6 +13,7 @@ class Widget;
 }  // namespace engine
 
 class AutopsyGUI;
+class BaseGUI;
 class BodyCraftGUI;
 class BodyStorageGUI;
 class BuffsBarGUI;
@@ -75,7 +76,7 @@ class WaitingGUI;
 class WidgetsBubbleGUI;
 class WorldGameObject;
 
-// Knows every window of the game: `GUIElements::me->dialog`. It prepares them all once, in a fixed order,
+// Knows every window of the game: `GUIElements::Find<DialogGUI>()`. It prepares them all once,
 // fits them to the screen and picks the crafting window that suits a station.
 class GUIElements : public engine::Component {
 public:
@@ -164,7 +165,13 @@ public:
     Ref<engine::Camera> half_resolution_camera;
     Ref<engine::SpriteRenderer> half_resolution_mesh;
 
-    // Prepares all windows, at the first call.
+    // The window of this class. Those below are only the short names of some.
+    template <class Window>
+    static Ref<Window> Find() {
+        return static_cast<Window*>(me->FindWindow(Window::Type()).get());
+    }
+
+    // Prepares all windows, in the order of the scene, at the first call.
     void Init();
     void InitAtGameStart() {}
     // Finds the windows below it.
@@ -182,13 +189,13 @@ public:
 
     void EnableHUD(bool enable);
     static void ChangeHUDAlpha(bool show, bool animated);
-    static void ChangeBubblesVisibility(bool show);
+    // Whether the player sees the world and can act in it: he is in no scene, and no fade and no window lies
+    // over it but those for building and fishing.
+    static bool IsWorldAtHand();
     // Whether a window is open that hides most of the world.
     bool IsAnyMassiveWindowOpened();
     void ShowSavingStatus(bool show);
     void CloseAllInGameWindows();
-    // When play stops: takes away all that floats, flies or speaks, without letting it call back.
-    void ClearWhatTheGameLeft();
 
     void OnEnable() override;
     void Update() override;
@@ -196,6 +203,7 @@ public:
 
 private:
     void InitWindows();
+    Ref<BaseGUI> FindWindow(const engine::RecordType& type) const;
 
     bool _initialized = false;
 

@@ -2,11 +2,12 @@
 
 #include <glm/geometric.hpp>
 
+#include "characters/base_character_component.h"
 #include "engine/animation/tween.h"
 #include "engine/app/frame_rate.h"
 #include "engine/core/time.h"
 #include "foundation/extention_tools.h"
-#include "gui/gui_elements.h"
+#include "game/main_game.h"
 #include "input/vorn_input.h"
 
 using engine::Pointer;
@@ -68,13 +69,6 @@ void StickUI::LateUpdate() {
 
 // ---- The panel ----
 
-void TouchInputGUI::ChangeTouchControlsVisible(bool visible) {
-    const Ref<TouchInputGUI> panel = GUIElements::me ? GUIElements::me->touch_gui : nullptr;
-    if (!panel) return;
-    SetActive(panel->_controls_group, visible);
-    SetActive(panel->_joystick_group, visible);
-}
-
 void TouchInputGUI::ChangeBuildControlsVisible(bool visible, bool buildMode) {
     SetActive(_build_group, visible);
     SetActive(button_build, buildMode);
@@ -92,4 +86,9 @@ void TouchInputGUI::ChangeFishingControlsVisible(bool distance_visible, bool can
 
 void TouchInputGUI::OnButtonCheatPressed() { engine::FrameRate::Toggle(); }
 
-void TouchInputGUI::Update() { SetActive(_for_fingers, VornInput::touch_active()); }
+void TouchInputGUI::Update() {
+    SetActive(_for_fingers, VornInput::touch_active());
+    const bool plays = MainGame::game_started && !MainGame::me->player_char->PlayerControlIsDisabled();
+    SetActive(_controls_group, plays);
+    SetActive(_joystick_group, plays);
+}

@@ -48,8 +48,8 @@ private:
     FIELDS(StickUI, _radius, _duration)
 };
 
-// The joystick and the buttons of those who play with their fingers. Whoever takes or gives control switches
-// its groups; the whole is seen and felt only while the last input came from a finger.
+// The joystick and the buttons of those who play with their fingers, seen and felt only while the last input
+// came from one. Those of everyday life are there whenever the player can use them.
 class TouchInputGUI : public engine::Component {
 public:
     Ref<TouchButtonGUI> button_action, button_work, button_character, button_attack, button_menu;
@@ -59,8 +59,6 @@ public:
     glm::vec2 direction() const { return _stick ? _stick->direction : glm::vec2(0); }
     const Ref<StickUI>& stick() const { return _stick; }
 
-    // The joystick and the buttons of everyday life, if the game has the panel.
-    static void ChangeTouchControlsVisible(bool visible);
     // Without `buildMode` things are being removed, and there is only the button that cancels.
     void ChangeBuildControlsVisible(bool visible, bool buildMode = true);
     void ChangeFishingControlsVisible(bool distance_visible = false, bool cancel_visible = false,

@@ -23,7 +23,6 @@
 #include "game/saves/game_save.h"
 #include "game/vorn_consts.h"
 #include "gui/gui_elements.h"
-#include "gui/hud/hud.h"
 #include "input/touch_input_gui.h"
 #include "input/vorn_input.h"
 #include "map/build_grid.h"
@@ -85,12 +84,6 @@ void HideIfShown(const Ref<BaseGUI>& window) {
 
 void CloseIfShown(const Ref<BaseGUI>& window) {
     if (window && window->is_shown()) window->OnClosePressed();
-}
-
-void OpenPanel() {
-    const GUIElements& gui = *GUIElements::me;
-    if (gui.hud) gui.hud->Hide();
-    gui.build_mode_gui->Open();
 }
 
 void ShowTouchControls(bool visible, bool placing) {
@@ -272,7 +265,7 @@ void BuildModeLogics::CraftBuilding(const Def<CraftDefinition>& craft) {
     if (cd->build_type == BuildType::Put) {
         OnBuildCraftSelected(cd);
         CloseIfShown(gui.game_gui);
-        OpenPanel();
+        GUIElements::me->build_mode_gui->Open();
         RedrawInteractionHint();
         return;
     }
@@ -387,7 +380,7 @@ void BuildModeLogics::EnterRemoveMode() {
     ShowTouchControls(true, false);
     BeginInMiddleOfView();
     RemoveMarksFromAllWGOs();
-    OpenPanel();
+    GUIElements::me->build_mode_gui->Open();
     const Ref<WorldZone> zone = WorldZone::GetZoneByID(_cur_build_zone_id);
     if (!zone) return LogError("WorldZone is null");
     ShowRemovableObjects(*zone);

@@ -6,7 +6,6 @@
 #include "foundation/text/kwl.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
-#include "gui/bubbles/interaction_bubble.h"
 #include "gui/bubbles/tooltip.h"
 #include "gui/button_tips.h"
 #include "gui/gamepad_navigation.h"
@@ -46,7 +45,6 @@ void TellFingers(ButtonTipsStr& line, const char* text_id) {
 
 void BuildModeGUI::Open() {
     BaseGUI::Open(!is_shown());
-    InteractionBubbleGUI::ShowAllRemoveBubbles();
     if (const Ref<WorldZone> zone = Building().cur_build_zone()) zone->RedrawQualities(true);
 }
 

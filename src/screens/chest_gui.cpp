@@ -45,14 +45,12 @@ void ChestGUI::Open(Ref<WorldGameObject> chest_obj) {
                     ? _last_selected_panel->GetItemCellGuiForItem(_last_selected_panel->selected_item())
                     : nullptr);
     }
-    MainGame::SetPausedMode(true);
 }
 
 void ChestGUI::Hide(bool play_hide_sound) {
     if (is_shown()) {
         player_panel->Hide();
         chest_panel->Hide();
-        MainGame::SetPausedMode(false);
     }
     BaseGUI::Hide(play_hide_sound);
 }

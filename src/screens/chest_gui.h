@@ -29,6 +29,7 @@ public:
     void OnAboveWindowClosed() override;
     bool OnPressedOption1() override;
     void Update() override;
+    bool StopsWorld() const override { return true; }
 
 private:
     InventoryPanelGUI& panel(bool players) const;

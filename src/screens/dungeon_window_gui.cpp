@@ -1,10 +1,9 @@
 #include "screens/dungeon_window_gui.h"
 
-#include "characters/base_character_component.h"
 #include "dungeon/dungeon_preset.h"
 #include "dungeon/saved_dungeons_list.h"
 #include "dungeon/texture_drawer.h"
-#include "environment/camera_tools.h"
+#include "game/dungeon_visit.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
 #include "gui/gamepad_navigation.h"
@@ -20,7 +19,6 @@ TYPE(DungeonWindowGUI, BaseGUI);
 
 namespace {
 
-constexpr float FADE_SECONDS = 0.5f;
 // This level also needs the player's parameter of that name and its number.
 constexpr int NEED_TO_BE_UNLOCKED = 11;
 constexpr const char* DUNGEON_UNLOCKED = "dungeon_unlocked_";
@@ -35,11 +33,6 @@ ButtonState StateOf(int level) {
     const bool locked =
         level == NEED_TO_BE_UNLOCKED && game.player->GetParamInt(engine::Join(DUNGEON_UNLOCKED, level)) == 0;
     return record(level - 1)->is_completed && !locked ? ButtonState::Active : ButtonState::Inactive;
-}
-
-void SetPlayerFree(bool free) {
-    MainGame::me->player_char->set_control_enabled(free);
-    GUIElements::ChangeBubblesVisibility(free);
 }
 
 }  // namespace
@@ -87,11 +80,6 @@ void DungeonWindowGUI::RemoveGUIItems() {
 
 void DungeonWindowGUI::OnEnterToDungeon(int level) {
     LogInfo("Enter to dungeon #", level);
-    SetPlayerFree(false);
     OnClosePressed();
-    const auto when_black = [level] {
-        MainGame::me->TeleportToDungeonLevel(level);
-        MainGame::me->DungeonFix([] { CameraTools::UnFade([] { SetPlayerFree(true); }, FADE_SECONDS); });
-    };
-    CameraTools::Fade(when_black, FADE_SECONDS);
+    DungeonVisit::GoDownTo(level);
 }

@@ -29,7 +29,6 @@ void GameGUI::Init() {
 void GameGUI::Open() {
     if (!is_shown()) BaseGUI::Open();
     SelectTab(_current_tab_type);
-    MainGame::SetPausedMode(true);
 }
 
 void GameGUI::OpenAtTab(TabType tab) {
@@ -47,7 +46,6 @@ void GameGUI::Hide(bool play_hide_sound) {
     for (const TabData& tab : _tabs) tab.game_tab->Unselect();
     BaseGUI::Hide(play_hide_sound);
     if (const auto& player = MainGame::me->player) player->components().interaction().UpdateNearestHint();
-    MainGame::SetPausedMode(false);
 }
 
 void GameGUI::SelectTab(TabType tab) {

@@ -37,6 +37,7 @@ public:
     void NextTab(int step);
 
     bool OnPressedBack() override;
+    bool StopsWorld() const override { return true; }
     bool OnPressedPrevTab() override;
     bool OnPressedNextTab() override;
     void Update() override;

@@ -10,10 +10,8 @@
 #include "gui/bubbles/effect_bubbles_manager.h"
 #include "gui/dialog_gui.h"
 #include "gui/gui_elements.h"
-#include "gui/hud/hud.h"
 #include "gui/widget_tweens.h"
 #include "gui/widgets.h"
-#include "input/touch_input_gui.h"
 #include "input/vorn_input.h"
 #include "network/custom_network_manager.h"
 #include "platform/platform_specific.h"
@@ -67,8 +65,6 @@ void RestGUI::Begin(Callback<> on_appeared, Callback<> on_ended, Callback<> on_a
 
     ui_rect()->SetAlpha(0);
     BaseGUI::Open();
-    GUIElements::me->hud->Open();
-    TouchInputGUI::ChangeTouchControlsVisible(false);
     Deactivate(_stop_button);
     MainGame::me->player->ClearTiredness();
     BuffsLogics::RemoveBuff(WorldGameObject::TIRED_BUFF_NAME);
@@ -116,7 +112,6 @@ void RestGUI::End() {
     LetTimeFly(false);
     Deactivate(_stop_button);
     EffectBubblesManager::RemoveAllBubbles();
-    TouchInputGUI::ChangeTouchControlsVisible(true);
     if (!_rules.saves) return FadeOut();
     PlatformSpecific::SaveGame(MainGame::me->save_slot, MainGame::me->save,
                                {this, [](RestGUI& self, Shared<SaveSlotData> slot) {

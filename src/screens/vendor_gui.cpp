@@ -10,7 +10,6 @@
 #include "data/inventory.h"
 #include "data/trading.h"
 #include "data/vendor.h"
-#include "environment/environment_engine.h"
 #include "environment/sound/smart_audio_engine.h"
 #include "environment/sound/sounds.h"
 #include "foundation/text/kwl.h"
@@ -83,8 +82,6 @@ void VendorGUI::Open(Ref<WorldGameObject> vendor_obj) {
     trading = Shared<Trading>::Make(vendor_obj);
     if (std::exchange(_vendor_obj, vendor_obj) != vendor_obj) _selected_item = nullptr;
     SmartAudioEngine::me()->OnStartNPCInteraction(vendor_obj->obj_def);
-    _enable_time_after_close = EnvironmentEngine::me->auto_adjust_time();
-    EnvironmentEngine::me->EnableTime(false);
 
     HideTradeButtons();
     _player_offer = OpenOffer(*player_offer_widget, trading->player_offer, PLAYER_GIVES);
@@ -119,7 +116,6 @@ void VendorGUI::Hide(bool play_hide_sound) {
         player_offer_widget->Hide();
         vendor_offer_widget->Hide();
         SmartAudioEngine::me()->OnEndNPCInteraction(_vendor_obj ? _vendor_obj->obj_def : nullptr);
-        EnvironmentEngine::me->EnableTime(_enable_time_after_close);
     }
     BaseGUI::Hide(play_hide_sound);
 }

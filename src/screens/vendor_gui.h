@@ -33,6 +33,7 @@ public:
     void OnCustomMoveMultiplePressed() { MoveSelected(Amount::Chosen); }
     // Asks first when something is on offer.
     void OnClosePressed() override;
+    bool StopsClock() const override { return true; }
     void OnAboveWindowClosed() override { RestoreFocus(); }
 
     bool OnPressedSelect() override;
@@ -69,7 +70,6 @@ private:
     Place _selected_place = Place::Player;
     Ref<BaseItemCellGUI> _selected_item_gui;
     ItemPtr _selected_item;
-    bool _enable_time_after_close = true;
 
     FIELDS(VendorGUI, vendor_panel, player_offer_widget, vendor_offer_widget, result_money, btn_confirm,
            btn_cancel, _background_has_price, _background_no_price)

@@ -63,7 +63,6 @@ void GS::SetPlayerEnable(bool player_enabled, bool affect_cinematic) {
             ", affect_cinematic = ", affect_cinematic);
     MainGame::me->player_char->set_control_enabled(player_enabled);
     GUIElements::ChangeHUDAlpha(player_enabled, affect_cinematic);
-    GUIElements::ChangeBubblesVisibility(player_enabled);
     ExtentionTools::SetActive(GUIElements::me->overhead_panel, player_enabled);
     if (auto* body = MainGame::me->player->object().GetComponent<engine::Body>()) {
         body->SetBodyType(player_enabled ? engine::BodyType::Dynamic : engine::BodyType::Static);

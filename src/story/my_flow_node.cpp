@@ -56,12 +56,6 @@ void MyFlowNode::ForEachLive(const WGOList& list, const Callback<WorldGameObject
     });
 }
 
-void MyFlowNode::RestoreBubbles() {
-    if (const auto player = MainGame::me->player_char) {
-        GUIElements::ChangeBubblesVisibility(player->control_enabled());
-    }
-}
-
 Callback<> MyFlowNode::DuringPlay(Callback<> callback) {
     return {GS::global_scripts(), [callback = std::move(callback)](SceneObject& scripts) {
                 if (!scripts.destroying()) callback();

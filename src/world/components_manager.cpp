@@ -168,7 +168,7 @@ void ComponentsManager::FixedUpdate(float physic_delta_time) {
 }
 
 void ComponentsManager::Update(float delta_time) {
-    if (MainGame::paused) return;
+    if (MainGame::paused()) return;
     ForEnabled(_update_list, [=](auto& component) { component.UpdateComponent(delta_time); });
 }
 

@@ -162,16 +162,10 @@ void WorldGameObject::ShowMultianswer(const std::vector<Shared<AnswerVisualData>
                                       Callback<const std::string&> on_chosen, std::optional<bool> to_left,
                                       Callback<> on_disappeared, Ref<WorldGameObject> talker) {
     BaseCharacterComponent& character = components().character();
-    const bool takes_control = _is_player && character.control_enabled();
-    if (takes_control) character.set_control_enabled(false);
+    if (_is_player) character.StopActing();
     LogInfo("ShowMultianswer, talker = ", talker ? talker->object().name() : "null",
             ", answers = ", answers.size());
-    // Control comes back first, so that what the answer starts can take it again.
-    const auto chosen = [on_chosen, takes_control](WorldGameObject& self, const std::string& answer) {
-        if (takes_control) self.components().character().set_control_enabled(true);
-        on_chosen(answer);
-    };
-    MultiAnswerGUI::ShowAnswers(answers, bubble_pos_tf(), {this, chosen},
+    MultiAnswerGUI::ShowAnswers(answers, bubble_pos_tf(), std::move(on_chosen),
                                 character.enabled() && character.ShowBubbleToLeft(to_left),
                                 std::move(on_disappeared), talker);
 }

@@ -47,9 +47,9 @@ void WorldGameObject::CustomUpdate(float delta_time) {
 
 void WorldGameObject::CustomLateUpdate() {
     if (_dont_update) return;
-    if (!MainGame::paused) components().LateUpdate();
+    if (!MainGame::paused()) components().LateUpdate();
     if (*_skin_changer) (*_skin_changer)->CustomLateUpdate();
-    if (MainGame::paused) return;
+    if (MainGame::paused()) return;
     if (std::exchange(_obj_modified_this_frame, false) && !_is_player && !is_removed) {
         const float change = quality() - _obj_quality;
         if (std::abs(change) > QUALITY_WORTH_TELLING) OnQualityChanged(change);

@@ -342,9 +342,9 @@ TEST_F(Logics, ADailyOneRunsOnceADayAcrossSleepPauseAndASaveInMidScript) {
     logics().Init();
     EXPECT_EQ(RunsAfter(1, 2), 0);
     EXPECT_EQ(RunsAfter(2, 2), 1);
-    MainGame::paused = true;
+    MainGame::SetPausedMode(true);
     EXPECT_EQ(RunsAfter(5, 2), 1);
-    MainGame::paused = false;
+    MainGame::SetPausedMode(false);
     EXPECT_EQ(RunsAfter(5, 0.5f), 2);
 
     ASSERT_TRUE(logics().GetLogicByID("daily")->executing());

@@ -94,6 +94,7 @@ protected:
         EXPECT_FALSE(window().is_shown());
         EXPECT_EQ(world.player().object().local_scale().x, 1);
         EXPECT_TRUE(world.gui().hud->toolbar->object().active_self());
+        world.Step(2);
         const float before = world.player().pos().x;
         player.Steer({-1, 0});
         world.Wait(0.2f);

@@ -287,8 +287,10 @@ TEST(Hud, ShowsThePlayerAndHidesBehindWindows) {
     world.player().set_energy(world.save().max_energy / 4.0f);
     world.save().SetToolbarEquipped("bread", 2);
     world.gui().dialog->OpenOK("!");
+    world.Step();
     EXPECT_FALSE(hud.active());
     world.gui().dialog->Hide();
+    world.Step();
     EXPECT_TRUE(hud.active());
     EXPECT_EQ(hud.day_label->text(), "Day 1");
     EXPECT_FLOAT_EQ(hud.bar_energy->value(), 0.25f);

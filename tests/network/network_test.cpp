@@ -519,7 +519,7 @@ TEST(NetworkGuest, TheParishArrivesAlsoWhileAWindowIsOpen) {
     game.host.Step(90);
     TestPlayer player(game.world);
     player.Press(GameKey::GameGUI);
-    ASSERT_TRUE(*MainGame::paused);
+    ASSERT_TRUE(MainGame::paused());
     game.SendMap(2);
     game.host.Step(90);
     EXPECT_EQ(game.host.Count(MapConfirmed()), 2);

@@ -34,7 +34,7 @@ public:
     // No window is open, nothing is paused, the clock runs and the player walks.
     void ExpectFreedom() {
         ASSERT_TRUE(WaitUntil("all windows are closed", BaseGUI::all_guis_closed, 3));
-        EXPECT_FALSE(*MainGame::paused);
+        EXPECT_FALSE(MainGame::paused());
         EXPECT_EQ(engine::Time::scale(), 1);
         const glm::vec2 place = player().pos();
         const float time = MainGame::game_time();

@@ -203,7 +203,7 @@ TEST(VendorWindow, CostsWhatTheQuestionSaidWithEachDevice) {
         world.bag().set_money(9);
         world.gui().vendor->Open(world.vendor);
         world.Step();
-        EXPECT_FALSE(EnvironmentEngine::me->auto_adjust_time());
+        EXPECT_TRUE(EnvironmentEngine::me->IsTimeStopped());
         AskFor(world, "t_nut", "vendor_panel");
         if (device == Device::Fingers) {
             world.you.ClickAt(TestPlayer::PlaceOf(*world.you.Find("slider/bar")) - glm::vec2(70, 0));

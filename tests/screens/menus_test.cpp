@@ -82,7 +82,7 @@ TEST(GameMenus, VolumeAndLanguageCountAtOnce) {
     EXPECT_TRUE(world.you.FindText("Borderless"));
 
     world.you.CloseWindow();
-    EXPECT_TRUE(*MainGame::paused);
+    EXPECT_TRUE(MainGame::paused());
     world.you.Press(GameKey::Select);
     EXPECT_TRUE(world.gui().options->is_shown_and_top()) << "the focus was where it had been";
 }
@@ -97,7 +97,7 @@ TEST(GameMenus, AnotherScreenModeStaysOnlyWhenThePlayerSaysSo) {
         const auto expect_the_page_again = [&] {
             EXPECT_TRUE(world.gui().options->is_shown_and_top());
             EXPECT_EQ(BaseGUI::opened_windows().size(), in_game ? 2 : 1);
-            EXPECT_TRUE(!in_game || MainGame::paused);
+            EXPECT_TRUE(!in_game || MainGame::paused());
             EXPECT_EQ(GameSettings::me().screen_mode, 0);
         };
         const auto try_another = [&] { Turn(you, "screen_mode_switcher"), you.CloseWindow(); };

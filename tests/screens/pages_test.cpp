@@ -24,7 +24,7 @@ TEST(GameWindow, KeysSwitchItsTabs) {
         world.you.Press(key);
         EXPECT_EQ(window.current_tab_type(), tab) << engine::Join(key);
         EXPECT_EQ(BaseGUI::opened_windows().size(), 2) << engine::Join(key);
-        EXPECT_TRUE(*MainGame::paused);
+        EXPECT_TRUE(MainGame::paused());
     };
     expect_after(GameKey::Techs, GameTabType::Techs);
     expect_after(GameKey::Map, GameTabType::Map);

@@ -351,12 +351,12 @@ TEST_P(StationsByHand, APorterIsToldWhatToLeaveAndTakenBack) {
     At("porter_post");
     station->porter_station()->blacklist = {"wood"};
     Open();
-    EXPECT_TRUE(*MainGame::paused);
+    EXPECT_TRUE(MainGame::paused());
     person.ChooseItem("wood");
     person.ChooseItem("plank");
     person.CloseWindow();
     EXPECT_EQ(station->porter_station()->blacklist, std::vector<std::string>{"plank"});
-    EXPECT_FALSE(*MainGame::paused);
+    EXPECT_FALSE(MainGame::paused());
 
     SetZombieToWork(*station);
     station->porter_station()->state = PorterState::Waiting;

@@ -6,10 +6,13 @@
 #include "engine/render/screen.h"
 #include "furnished_world.h"
 #include "game/game_settings.h"
+#include "game/save_slots_menu_gui.h"
 #include "gui/dialog_gui.h"
 #include "gui/localized_label.h"
 #include "gui/text_windows.h"
 #include "gui/widgets.h"
+#include "input/touch_input_gui.h"
+#include "map/build_mode_logics.h"
 #include "screens/chest_gui.h"
 #include "screens/craft_resources_select_gui.h"
 #include "screens/crafting/grave_gui.h"
@@ -27,6 +30,7 @@
 #include "screens/sleep_gui.h"
 #include "screens/tech_unlock_dialog_gui.h"
 #include "screens/vendor_gui.h"
+#include "story/gs.h"
 #include "story/known_npc_list.h"
 
 namespace {
@@ -245,6 +249,76 @@ TEST(Screens, EachIsLeftWithWhicheverDeviceThePlayerTakes) {
                 LetFadesEnd(world);
                 ASSERT_NO_FATAL_FAILURE(world.ExpectFreedom());
             }
+        }
+    }
+}
+
+TEST(Screens, TheKeeperWalksHoweverASceneEnds) {
+    const auto begin = [](FurnishedWorld& world) {
+        GS::SetPlayerEnable(false, true);
+        world.Wait(1.5f);
+    };
+    const auto end = [] { GS::SetPlayerEnable(true, true); };
+    const std::pair<const char*, std::function<void(FurnishedWorld&)>> ways[] = {
+        {"with a report",
+         [&](FurnishedWorld& world) {
+             end();
+             Gui().pray_report->Open({6, 5, 3, 1.25f, 0.5f, true, "", "", 75});
+             world.Step(3);
+             world.you.Confirm();
+         }},
+        {"after a window that was closed in it",
+         [&](FurnishedWorld& world) {
+             Gui().dialog->OpenOK("a note");
+             world.Step(3);
+             world.you.Confirm();
+             world.Step(3);
+             EXPECT_FALSE(Gui().touch_gui->stick()->active()) << "it would move nobody";
+             end();
+         }},
+        {"with a trade, in which a script lets the day go on",
+         [&](FurnishedWorld& world) {
+             EnvironmentEngine::me->EnableTime(false);
+             end();
+             Gui().vendor->Open(world.vendor);
+             EnvironmentEngine::me->EnableTime(true);
+             world.Step(3);
+             world.you.CloseWindow();
+         }},
+        {"with a load",
+         [](FurnishedWorld& world) {
+             world.Save();
+             world.LeaveToMenu();
+             world.Load();
+         }},
+        {"with a death",
+         [](FurnishedWorld& world) {
+             world.player().set_hp(0);
+             world.WaitUntil("the message", [] { return Gui().dialog->is_shown(); });
+             world.Step(3);
+             world.you.Confirm();
+             world.WaitUntil("control", [] { return TestWorld::character().control_enabled(); });
+             world.Wait(1);
+         }},
+        {"with the credits, while he builds",
+         [](FurnishedWorld& world) {
+             MainGame::me->build_mode_logics->SetCurrentBuildZone("t_yard");
+             MainGame::me->EnterBuildMode(true);
+             world.Step(3);
+             Gui().saves->StopPlayingGame();
+             Gui().credits->OpenScrolling();
+             world.Step(3);
+             world.you.CloseWindow();
+             world.NewGame();
+         }},
+    };
+    for (const Device device : TestPlayer::DEVICES) {
+        for (const auto& [name, way] : ways) {
+            SCOPED_TRACE(engine::Join(name, ", by ", device));
+            FurnishedWorld world(device);
+            begin(world);
+            way(world);
+            ASSERT_NO_FATAL_FAILURE(world.ExpectFreedom());
         }
     }
 }

@@ -177,7 +177,8 @@ bool TestPlayer::WorkUntil(const Ref<WorldGameObject>& thing, const std::functio
     const bool done = WaitUntil("the work on " + thing->obj_id + " is done", is_done, limit_seconds);
     Release(GameKey::Work);
     _game.Step(2);
-    return WaitUntil("the swing ends", [] { return MainGame::paused || !Character().playing_animation(); }) &&
+    return WaitUntil("the swing ends",
+                     [] { return MainGame::paused() || !Character().playing_animation(); }) &&
            done;
 }
 

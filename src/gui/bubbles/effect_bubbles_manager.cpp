@@ -6,7 +6,7 @@
 #include "engine/core/time.h"
 #include "engine/render/camera.h"
 #include "game/main_game.h"
-#include "gui/base_gui.h"
+#include "gui/gui_elements.h"
 #include "gui/tables.h"
 #include "gui/widgets.h"
 #include "world/world_game_object.h"
@@ -56,10 +56,6 @@ bool IsEmpty(GameRes res) { return res.IsEmpty(); }
 void EffectBubblesManager::Init() {
     ExtentionTools::Deactivate(effect_bubble_prefab);
     effects->manager = this;
-    const Callback<BaseGUI&> follow_windows(
-        this, [](EffectBubblesManager&, BaseGUI&) { ChangeBubblesVisibility(BaseGUI::all_guis_closed()); });
-    BaseGUI::on_window_opened().Add(follow_windows);
-    BaseGUI::on_window_closed().Add(follow_windows);
 }
 
 // ---- At once ----
@@ -118,6 +114,7 @@ void EffectBubblesManager::RemoveStacked(const Ref<WorldGameObject>& wgo) {
 }
 
 void EffectBubblesManager::Update() {
+    for (const Ref<EffectBubbleGUI>& text : effects->texts) text->ShowOrHide();
     // Shown afterwards: a text may bring a buff, and that further changes.
     std::vector<std::pair<Ref<WorldGameObject>, GameRes>> due;
     for (StackedWgoBubblesData& entry : effects->stacked) {
@@ -146,13 +143,12 @@ void EffectBubblesManager::RemoveAllBubbles(bool stacked_too) {
     if (stacked_too) effects->stacked.clear();
 }
 
-void EffectBubblesManager::ChangeBubblesVisibility(bool should_be_active) {
-    for (const Ref<EffectBubbleGUI>& text : effects->texts) ExtentionTools::SetActive(text, should_be_active);
-}
+void EffectBubbleGUI::ShowOrHide() { object().SetActive(_over_all || GUIElements::IsWorldAtHand()); }
 
 void EffectBubbleGUI::InitEffect(glm::vec3 pos, const std::string& text, const engine::Color& color,
                                  bool ignore_timescale, float custom_time) {
     _last_target_pos = pos;
+    _over_all = !GUIElements::IsWorldAtHand();
     label->SetColor(color);
     label->SetText(text);
     const Ref<engine::TweenAlpha> fade =

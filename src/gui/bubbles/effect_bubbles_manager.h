@@ -12,7 +12,8 @@ class GameRes;
 class WorldGameObject;
 
 // Lets short texts rise in the world: what the player gains and loses. What comes often, as hits do, is
-// summed for each object and shown twice a second. They are not seen while a window is open.
+// summed for each object and shown twice a second. Those of the world are not seen
+// while a window or a fade lies over it.
 class EffectBubblesManager : public engine::Component {
 public:
     enum class BubbleColor : int { White = -1, Red, Green, Energy, Sanity, Relation };
@@ -44,7 +45,6 @@ public:
     static const std::vector<Ref<EffectBubbleGUI>>& all();
     static void RemoveBubble(EffectBubbleGUI& effect_bubble);
     static void RemoveAllBubbles(bool stacked_too = true);
-    static void ChangeBubblesVisibility(bool should_be_active);
 
     void Update() override;
 
@@ -60,11 +60,13 @@ public:
                     float custom_time);
     void HideAll();
     void UpdateBubble();
+    void ShowOrHide();
 
     void LateUpdate() override { UpdateBubble(); }
 
 private:
     glm::vec3 _last_target_pos{0};
+    bool _over_all = false;  // it has come while the world was not at hand
 
     FIELDS(EffectBubbleGUI, label)
 };

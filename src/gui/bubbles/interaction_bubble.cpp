@@ -2,16 +2,11 @@
 
 #include <unordered_map>
 
-#include "characters/base_character_component.h"
-#include "characters/player_component.h"
 #include "data/definitions/object_definition.h"
-#include "fishing/fishing_gui.h"
 #include "game/main_game.h"
-#include "gui/base_gui.h"
 #include "gui/bubbles/speech_bubble.h"
 #include "gui/gui_elements.h"
 #include "gui/widgets.h"
-#include "map/build_screens.h"
 #include "world/world_game_object.h"
 
 TYPE(InteractionBubbleGUI, WidgetsBubbleGUI);
@@ -21,7 +16,6 @@ namespace {
 struct Bubbles {
     Ref<InteractionBubbleGUI> prefab;
     std::unordered_map<std::int64_t, Ref<InteractionBubbleGUI>> by_id;
-    bool available = true;
 };
 engine::PerGame<Bubbles> bubbles;
 
@@ -32,21 +26,10 @@ Ref<engine::SceneObject> AnchorFor(WorldGameObject& wgo) {
     return above_player ? MainGame::me->player->bubble_pos_tf() : wgo.bubble_pos_tf();
 }
 
-// No key that a hint names works then. Whoever builds or fishes looks at the world.
-bool IsWorldBehindAWindow() {
-    const Ref<BaseGUI> top = BaseGUI::active_gui();
-    return top && !top->As<BuildModeGUI>() && !top->As<FishingGUI>();
-}
-
 }  // namespace
 
 void InteractionBubbleGUI::Init() {
     bubbles->prefab = this;
-    const Callback<BaseGUI&> follow_windows(this, [](InteractionBubbleGUI&, BaseGUI&) {
-        if (MainGame::game_started) ChangeBubblesVisibility();
-    });
-    BaseGUI::on_window_opened().Add(follow_windows);
-    BaseGUI::on_window_closed().Add(follow_windows);
     WidgetsBubbleGUI::Init();
 }
 
@@ -70,7 +53,7 @@ Ref<InteractionBubbleGUI> InteractionBubbleGUI::GetBubble(std::int64_t instance_
     if (!create_if_null || !bubbles->prefab) return nullptr;
     InteractionBubbleGUI& bubble = CopyOf(*bubbles->prefab);
     bubble._instance_id = instance_id;
-    bubble.object().SetActive(bubbles->available);
+    bubble.object().SetActive(true);
     return bubbles->by_id[instance_id] = &bubble;
 }
 
@@ -88,10 +71,14 @@ void InteractionBubbleGUI::SortWidgets() {
 }
 
 void InteractionBubbleGUI::Update() {
-    if (MainGame::game_starting) return;
+    if (!MainGame::game_starting) UpdateWidgets();
+}
+
+void InteractionBubbleGUI::LateUpdate() {
     // Without its object there is nothing to stand over.
-    widget()->SetAlpha(!linked_tf || SpeechBubbleGUI::Of(_instance_id) || IsWorldBehindAWindow() ? 0 : 1);
-    UpdateWidgets();
+    const bool seen = linked_tf && !SpeechBubbleGUI::Of(_instance_id) && GUIElements::IsWorldAtHand();
+    widget()->SetAlpha(seen ? 1 : 0);
+    WidgetsBubbleGUI::LateUpdate();
 }
 
 // ---- Removing and hiding ----
@@ -112,26 +99,4 @@ void InteractionBubbleGUI::DestroyAll() {
     LogInfo("Destroy All bubbles, count = ", bubbles->by_id.size());
     bubbles->by_id.clear();
     for (const auto& bubble : CopiesOf(bubbles->prefab)) bubble->DestroyMe();
-}
-
-void InteractionBubbleGUI::ChangeBubblesVisibility() {
-    const Ref<BaseCharacterComponent> player = MainGame::me ? MainGame::me->player_char : nullptr;
-    const Ref<BuildModeGUI> building = GUIElements::me ? GUIElements::me->build_mode_gui : nullptr;
-    ChangeBubblesVisibility((player && player->control_enabled()) || (building && building->is_shown()));
-}
-
-void InteractionBubbleGUI::ChangeBubblesVisibility(bool should_be_active) {
-    LogInfo("ChangeBubblesVisibility ", should_be_active);
-    bubbles->available = should_be_active;
-    if (should_be_active && MainGame::me && MainGame::me->player) {
-        if (const Ref<PlayerComponent> player = MainGame::me->player_component()) player->RedrawQualities();
-    }
-    for (const auto& [id, bubble] : bubbles->by_id) ExtentionTools::SetActive(bubble, should_be_active);
-}
-
-void InteractionBubbleGUI::ShowAllRemoveBubbles() {
-    for (const auto& [id, bubble] : bubbles->by_id) {
-        if (bubble && bubble->HasWidgetOfType(typeid(BubbleWidgetProgressData)))
-            bubble->object().SetActive(true);
-    }
 }

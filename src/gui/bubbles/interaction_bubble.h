@@ -21,12 +21,6 @@ public:
     static void RemoveBubble(std::int64_t instance_id, bool immediate = true);
     static void DestroyAll();
 
-    // By whether the player has control, or builds.
-    static void ChangeBubblesVisibility();
-    static void ChangeBubblesVisibility(bool should_be_active);
-    // Shows those with a bar: what is being pulled down.
-    static void ShowAllRemoveBubbles();
-
     // On the template.
     void Init() override;
     // Stacks the rows as the object's bubble point asks.
@@ -34,6 +28,7 @@ public:
     void DestroyMe();
 
     void Update() override;
+    void LateUpdate() override;
 
 private:
     void SortWidgets() override;

@@ -182,7 +182,7 @@ bool SpeechBubbleGUI::TakeHurry() const {
 
 void SpeechBubbleGUI::Update() {
     // A line that fades leaves the keys to the one that follows it.
-    if (MainGame::paused || _disappearing) return;
+    if (MainGame::paused() || _disappearing) return;
     const bool hurried = TakeHurry();
     if (_animating) return Write(hurried);
     _hold_time -= Time::unscaled_delta();

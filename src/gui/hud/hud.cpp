@@ -5,16 +5,11 @@
 #include "characters/base_character_component.h"
 #include "characters/player_component.h"
 #include "crafting/sins.h"
-#include "engine/camera/camera_letterbox.h"
-#include "engine/render/camera.h"
 #include "environment/time_of_day.h"
 #include "foundation/text/kwl.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
-#include "gui/base_gui.h"
-#include "gui/gui_elements.h"
 #include "gui/widgets.h"
-#include "input/touch_input_gui.h"
 #include "input/vorn_input.h"
 #include "world/world_game_object.h"
 
@@ -34,14 +29,6 @@ constexpr int TODAYS_PLACE = 3;
 
 bool HasPlayer() { return MainGame::me && MainGame::me->player && MainGame::me->save; }
 bool IsLit(SinType sin) { return HasPlayer() && MainGame::me->save->GetSinState(sin); }
-
-bool IsCinemaOn() {
-    const auto* bars =
-        MainGame::me && MainGame::me->world_cam
-            ? MainGame::me->world_cam->object().GetComponentInChildren<engine::CameraLetterbox>()
-            : nullptr;
-    return bars && bars->amount() != 0;
-}
 
 void SetShare(const Ref<engine::ProgressBar>& bar, float share) {
     if (bar) bar->SetValue(share);
@@ -87,8 +74,6 @@ void HUDRelationBubble::OnChangedRelation(int delta) {
 // ---- Showing and hiding ----
 
 void HUD::Init() {
-    BaseGUI::on_window_opened().Add({this, &HUD::OnAnyWindowOpened});
-    BaseGUI::on_window_closed().Add({this, &HUD::OnAnyWindowClosed});
     VornInput::on_input_changed().Add({this, &HUD::Redraw});
     panel = object().GetComponent<engine::Panel>();
     _inited = true;
@@ -100,30 +85,10 @@ void HUD::Init() {
     if (relation_bubble) relation_bubble->Init();
 }
 
-void HUD::Open() {
-    LogInfo("HUD show");
-    object().SetActive(GUIElements::me->hud_enabled);
-    SetActive(GUIElements::me->buffs_panel, true);
+void HUD::OnEnable() {
+    if (!_inited) return;
     Redraw();
     Update();
-    TouchInputGUI::ChangeTouchControlsVisible(!IsCinemaOn());
-}
-
-void HUD::Hide() {
-    LogInfo("HUD hide");
-    object().SetActive(false);
-    SetActive(GUIElements::me->buffs_panel, false);
-}
-
-void HUD::OnAnyWindowOpened(BaseGUI&) {
-    if (BaseGUI::all_guis_closed()) return;
-    WidgetTweenExtensions::TryFinishAlphaTween(object());
-    Hide();
-    TouchInputGUI::ChangeTouchControlsVisible(false);
-}
-
-void HUD::OnAnyWindowClosed(BaseGUI&) {
-    if (BaseGUI::all_guis_closed() && MainGame::game_started) Open();
 }
 
 void HUD::ToolbarSetEnabled(bool enabled) {

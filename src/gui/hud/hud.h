@@ -8,7 +8,6 @@
 #include "gui/hud/toolbar_gui.h"
 #include "gui/widget_tweens.h"
 
-class BaseGUI;
 enum class SinType : int;
 
 // One of the six signs of the week, lit while its sin is at its height.
@@ -79,7 +78,7 @@ public:
 };
 
 // What is always on the screen while one plays: health and energy, the day and its hour, the signs of the
-// week, the name of the place and the toolbar. It is no window, and hides while one is open.
+// week, the name of the place and the toolbar. It is no window, and not seen while one is open.
 class HUD : public engine::Component {
 public:
     static constexpr float SIN_CIRCLE_ANIM_TIME = 0.13f;
@@ -103,11 +102,6 @@ public:
     Ref<HUDRelationBubble> relation_bubble;
 
     void Init();
-    // Shows it, unless a script has switched it off.
-    void Open();
-    void Hide();
-    void OnAnyWindowOpened(BaseGUI& window);
-    void OnAnyWindowClosed(BaseGUI& window);
 
     // The toolbar and the signs.
     void Redraw();
@@ -118,6 +112,7 @@ public:
     void OnEndOfDay();
     void ToolbarSetEnabled(bool enabled);
 
+    void OnEnable() override;
     // Bars, counters and the dial.
     void Update() override;
 

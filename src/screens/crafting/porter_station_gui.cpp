@@ -61,13 +61,11 @@ void PorterStationGUI::Open(const Ref<WorldGameObject>& porter_station_wgo) {
     ExtentionTools::SetActive(body_panel->btn_remove_body,
                               _wgo->has_linked_worker() && station.state == PorterState::Waiting);
     BindButton(body_panel->btn_remove_body);
-    MainGame::SetPausedMode(true);
     FocusOn();
 }
 
 void PorterStationGUI::Hide(bool play_hide_sound) {
     inventory_widget->Clear();
-    if (is_shown()) MainGame::SetPausedMode(false);
     BaseGUI::Hide(play_hide_sound);
 }
 

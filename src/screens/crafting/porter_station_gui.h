@@ -25,6 +25,7 @@ public:
 
     void OnClosePressed() override;
     bool OnPressedBack() override { return CloseByKey(); }
+    bool StopsWorld() const override { return true; }
 
 private:
     Ref<WorldGameObject> _wgo;

@@ -28,10 +28,7 @@ std::string MoneyOrDash(float money, bool print_zero = false) {
 
 // ---- The sermon window ----
 
-void PrayCraftGUI::Init() {
-    _res_craft = object().GetComponent<ResourceBasedCraftGUI>();
-    _res_craft->Init();
-}
+void PrayCraftGUI::Init() { _res_craft = object().GetComponent<ResourceBasedCraftGUI>(); }
 
 void PrayCraftGUI::Open(const Ref<WorldGameObject>& craftery_wgo) {
     if (_res_craft->is_shown()) return;

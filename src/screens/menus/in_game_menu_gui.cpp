@@ -29,7 +29,6 @@ void InGameMenuGUI::Init() {
 
 void InGameMenuGUI::Open() {
     BaseMenuGUI::Open();
-    MainGame::SetPausedMode(true);
     SmartAudioEngine::SetDullMusicMode(true);
     PlatformSpecific::SetGameStatus(GameStatus::InMenu);
     const Ref<GamepadNavigationItem> focus = std::exchange(_stored_focus, nullptr);
@@ -37,10 +36,7 @@ void InGameMenuGUI::Open() {
 }
 
 void InGameMenuGUI::Hide(bool play_sound) {
-    if (is_shown()) {
-        MainGame::SetPausedMode(false);
-        PlatformSpecific::SetGameStatus(GameStatus::InGame);
-    }
+    if (is_shown()) PlatformSpecific::SetGameStatus(GameStatus::InGame);
     BaseMenuGUI::Hide(play_sound);
 }
 
@@ -65,7 +61,6 @@ void InGameMenuGUI::OnPressedOptions() {
 void InGameMenuGUI::OpenControlsHelpWindow() {
     StepAside();
     GUIElements::me->tutorial->Open("controls");
-    MainGame::SetPausedMode(true);
 }
 
 void InGameMenuGUI::OnPressedSaveAndExit() {
@@ -96,8 +91,6 @@ void InGameMenuGUI::OnPressedRestart() {
 void InGameMenuGUI::ReturnToMainMenu() {
     _stored_focus = nullptr;
     LogInfo("ReturnToMainMenu");
-    // The keys still work while the picture fades, and may have opened the bag.
-    HideAll();
     GUIElements::me->saves->StopPlayingGame();
     GUIElements::me->main_menu->Open(true);
     if (LoadingGUI::is_shown()) LoadingGUI::Hide();

@@ -14,6 +14,7 @@ public:
     void OnClosePressed() override;
     void OnAboveWindowClosed() override;
     bool OnPressedBack() override { return CloseByKey(); }
+    bool StopsWorld() const override { return true; }
 
     void OnPressedContinue() { OnClosePressed(); }
     void OnPressedOptions();

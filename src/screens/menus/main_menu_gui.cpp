@@ -8,7 +8,6 @@
 #include "game/vorn_consts.h"
 #include "gui/gamepad_navigation.h"
 #include "gui/gui_elements.h"
-#include "gui/hud/hud.h"
 #include "gui/widgets.h"
 #include "platform/platform_data.h"
 #include "platform/platform_specific.h"
@@ -76,7 +75,6 @@ void MainMenuGUI::OnPressedLiveStreaming() {
 void MainMenuGUI::OnPressedCredits() {
     Hide();
     GUIElements::me->credits->Open();
-    GUIElements::me->hud->Hide();
 }
 
 void MainMenuGUI::OnPressedExit() { engine::App::Quit(); }

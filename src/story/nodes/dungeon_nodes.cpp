@@ -27,23 +27,9 @@ constexpr const char* GHOST = "ghost";
 // The builder of the dungeon while a level is shown, else none.
 Ref<TextureDrawer> ShownDungeon() { return DungeonVisit::IsOn() ? MainGame::me->dungeon_root() : nullptr; }
 
-// As behind a door, the player does nothing until he sees again: he takes no other stairs, and doesn't die.
-void GoDownBehindFade() {
-    const Ref<WorldGameObject> player = MainGame::me->player;
-    if (player->dont_update()) return;
-    player->set_dont_update(true);
-    const Callback<> when_back(player, [](WorldGameObject& self) {
-        self.set_dont_update(false);
-        MyFlowNode::RestoreBubbles();
-    });
-    const auto when_black = [when_back] {
-        if (const Ref<TextureDrawer> dungeon = ShownDungeon()) {
-            MainGame::me->TeleportToDungeonLevel(dungeon->cur_dungeon_preset->dungeon_level + 1);
-        }
-        MainGame::me->DungeonFix([when_back] { CameraTools::UnFade(when_back, FADE_SECONDS); });
-    };
-    GUIElements::ChangeBubblesVisibility(false);
-    CameraTools::Fade(when_black, FADE_SECONDS);
+void GoDown() {
+    const Ref<TextureDrawer> dungeon = ShownDungeon();
+    if (dungeon) DungeonVisit::GoDownTo(dungeon->cur_dungeon_preset->dungeon_level + 1);
 }
 
 void LeaveDungeonFor(WorldGameObject& destination) {
@@ -51,10 +37,7 @@ void LeaveDungeonFor(WorldGameObject& destination) {
         if (DungeonVisit::IsOn()) DungeonVisit::SaveAndRemoveLevel();
         MainGame::me->OnExitDungeon();
     };
-    const auto when_back = [] {
-        MyFlowNode::RestoreBubbles();
-        MyFlowNode::Save().quests->CheckKeyQuests("dungeon_exit");
-    };
+    const auto when_back = [] { MyFlowNode::Save().quests->CheckKeyQuests("dungeon_exit"); };
     MainGame::me->player_char->TeleportWithFade(&destination, when_black, MyFlowNode::DuringPlay(when_back));
 }
 
@@ -86,7 +69,7 @@ NODE(Flow_TryLoadNextDungeonLevel, MyFlowNode) {
             LogInfo("Can not load next dungeon level: current is not completed.");
             return no();
         }
-        KwTimer::AddTimer(A_MOMENT, DuringPlay(&GoDownBehindFade));
+        KwTimer::AddTimer(A_MOMENT, DuringPlay(&GoDown));
         yes();
     });
 }
@@ -101,7 +84,6 @@ NODE(Flow_TryGetCurrentDungeonLevelNum, MyFlowNode) {
 
 NODE(Flow_SaveAndExitDungeon, MyFlowNode) {
     const auto leave = [](WorldGameObject& destination) {
-        GUIElements::ChangeBubblesVisibility(false);
         KwTimer::AddTimer(A_MOMENT, DuringPlay({&destination, &LeaveDungeonFor}));
     };
     DoWithGivenWGO(leave, "Destination WGO is null!!!", "Destination WGO");

@@ -171,7 +171,7 @@ NODE(PlayerSteppedOnShit, MyFlowNode) {
     });
 }
 
-// ---- Teleports. Without "Who" it is the player. Both hide the bubbles. ----
+// ---- Teleports. Without "Who" it is the player. ----
 
 // The player goes behind a fade; anybody else at once, and without "Middle" and "On Finished".
 NODE(Flow_TeleportToWGO, MyFlowNode) {
@@ -180,7 +180,6 @@ NODE(Flow_TeleportToWGO, MyFlowNode) {
     auto middle = FlowOut("Middle");
     auto finished = FlowOut("On Finished");
     DoIf([=] {
-        GUIElements::ChangeBubblesVisibility(false);
         Ref<WorldGameObject> traveller = who();
         if (!traveller) traveller = Player();
         if (!traveller) return Fail("TeleportToWGO error: WGO is null");
@@ -191,17 +190,13 @@ NODE(Flow_TeleportToWGO, MyFlowNode) {
         LogInfo("Teleporting to target: ", destination->object().name());
         if (const std::string key = DoorTag::QuestKey(tag); !key.empty()) Save().quests->CheckKeyQuests(key);
         traveller->cur_gd_point.clear();
-        CharacterOf(*traveller).TeleportWithFade(destination, middle, [=] {
-            RestoreBubbles();
-            finished();
-        });
+        CharacterOf(*traveller).TeleportWithFade(destination, middle, finished);
         return true;
     });
 }
 
 NODE(Flow_TeleportWGOToGDPoint, MyFlowNode) {
     Do([who = InputWGO("Who"), tag = InputText("GD Point Tag")] {
-        GUIElements::ChangeBubblesVisibility(false);
         const Ref<WorldGameObject> traveller = who();
         (traveller ? traveller : Player())->TeleportToGDPoint(tag());
     });

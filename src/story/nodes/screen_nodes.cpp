@@ -23,15 +23,10 @@ NODE(Flow_CameraFade, MyFlowNode) {
     auto finished = FlowOut("On Finished");
     Do([=] {
         const float seconds = time();
-        const auto when_back = [=] {
-            RestoreBubbles();
-            finished();
-        };
         const auto when_black = [=] {
             middle();
-            CameraTools::UnFade(when_back, seconds);
+            CameraTools::UnFade(finished, seconds);
         };
-        GUIElements::ChangeBubblesVisibility(false);
         CameraTools::Fade(when_black, immediate() ? 0 : seconds);
     });
 }

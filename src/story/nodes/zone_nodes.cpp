@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "characters/player_component.h"
 #include "foundation/lists.h"
 #include "game/saves/game_save.h"
 #include "map/gd_point.h"
@@ -67,7 +68,7 @@ NODE(Flow_PostRefreshZone, MyFlowNode) {
         const Ref<WorldZone> zone = WorldZone::GetZoneByID(zone_id());
         if (!zone) return;
         zone->PostRefreshZone();
-        RestoreBubbles();
+        MainGame::me->player_component()->RedrawQualities();
     });
 }
 

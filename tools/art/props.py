@@ -95,13 +95,12 @@ def iron_fence():
 def iron_fence_side():
     """The same fence running away from the viewer: one cell deep, with its post in front."""
     pic = Picture(16, 78)
-    pic.rect(3, 69, 9, 2, "stone", 6)
-    pic.rect(3, 71, 9, 3, "stone", 4)
-    pic.rect(11, 70, 1, 4, "stone", 3)
-    pic.rect(6, 61, 3, 8, "iron", 4)
-    pic.rect(6, 61, 1, 8, "iron", 5)
-    pic.rect(8, 61, 1, 8, "iron", 2)
-    pic.art(5, 56, ["..i..", ".iIi.", "iIIii", ".iii.", "iiiii"], {"i": ("iron", 4), "I": ("iron", 6)})
+    pic.rect(4, 72, 7, 2, "stone", 4)
+    pic.rect(4, 72, 6, 1, "stone", 6)
+    for x, level in ((5, 5), (6, 4), (7, 3), (8, 3), (9, 2)):
+        pic.rect(x, 56, 1, 16, "iron", level)
+    pic.rect(5, 55, 5, 1, "iron", 6)
+    pic.art(5, 50, ["..i..", ".iIi.", ".iIi.", "..i..", "..i.."], {"i": ("iron", 4), "I": ("iron", 6)})
     pic.outline()
     side_rails(pic, 7, 41, 62, "iron")
     return pic

@@ -4,6 +4,7 @@
 #include <glm/geometric.hpp>
 
 #include "characters/base_character_component.h"
+#include "characters/ground_physics.h"
 #include "characters/paths/astar_searcher.h"
 #include "crafting/craft_component.h"
 #include "crafting/craft_definition.h"
@@ -35,25 +36,28 @@ constexpr float PAUSE_BETWEEN_REACTIONS = 0.5f;
 constexpr float CRAFT_START_DELAY = 0.1f;
 constexpr const char* CRAFT_STATE = "mf_state";
 
-// Who is about to talk steps back as far as it takes to see both.
+// Who is about to talk steps back as far as it takes to see both: straight back, or else to a side.
 void KeepAStepApart(const Ref<WorldGameObject>& who, const WorldGameObject& other) {
     constexpr float STEP = 0.9f * VornConsts::GRID_SIZE, SECONDS = 0.3f;
     if (!who || !who->is_player()) return;
     const glm::vec2 here(who->object().position()), there(other.object().position());
     const float distance = glm::distance(here, there);
     if (distance >= STEP || distance < 1) return;
-    const glm::vec2 place = there + (here - there) * (STEP / distance);
-    // Not into a wall, nor to where somebody lies: he would pick him up instead of talking on.
-    const auto is_free = [&](float room, int layers) {
-        return engine::Physics::Find(engine::Shape::Circle(place, room), layers).empty();
-    };
-    if (!is_free(BaseCharacterComponent::PLAYER_RADIUS, VornConsts::WALLS_MASK) ||
-        !is_free(VornConsts::GRID_SIZE, VornConsts::DROPS_MASK))
+    for (const float turn : {0.0f, 45.0f, -45.0f, 90.0f, -90.0f}) {
+        const glm::vec2 place = there + GroundPhysics::Rotated((here - there) * (STEP / distance), turn);
+        // Not into a wall, nor to where somebody lies: he would pick him up instead of talking on.
+        const auto is_free = [&](float room, int layers) {
+            return engine::Physics::Find(engine::Shape::Circle(place, room), layers).empty();
+        };
+        if (!is_free(BaseCharacterComponent::PLAYER_RADIUS, VornConsts::WALLS_MASK) ||
+            !is_free(VornConsts::GRID_SIZE, VornConsts::DROPS_MASK))
+            continue;
+        engine::Tween::Value(
+            Function<glm::vec2()>(who, [](WorldGameObject& self) { return self.pos(); }),
+            Callback<glm::vec2>(who, [](WorldGameObject& self, glm::vec2 at) { self.object().SetXY(at); }),
+            place, SECONDS);
         return;
-    engine::Tween::Value(
-        Function<glm::vec2()>(who, [](WorldGameObject& self) { return self.pos(); }),
-        Callback<glm::vec2>(who, [](WorldGameObject& self, glm::vec2 at) { self.object().SetXY(at); }), place,
-        SECONDS);
+    }
 }
 
 }  // namespace

@@ -12,6 +12,8 @@ BIOME = "Stony"
 # Corridors meet a room where its wall is straight. Keep the cells next to the walls free.
 STRAIGHT = {"#": "crypt_wall", "t": "crypt_wall_torch", "n": "crypt_wall_niche"}
 SCENERY = STRAIGHT | {"+": "crypt_corner", "I": "crypt_pillar", ",": "crypt_bones"}
+# Along the southern edge, where a lit face would hang in the dark.
+LOW = {"#": "crypt_wall_low", "+": "crypt_corner_low"}
 # What can be used or broken, with the chance that it is there.
 THINGS = {"D": ("dungeon_exit", 1), "u": ("crypt_urn", 0.7), "b": ("crypt_barrel", 0.8), "C": ("crypt_coffin", 1)}
 # Spawners, with the chance that somebody comes out.
@@ -92,7 +94,7 @@ def objects(cells, dice):
     for (x, y), sign in cells.items():
         yield entry("WSO", dice.choices(list(FLOORS), FLOORS.values())[0], x, y)
         if sign in SCENERY:
-            yield entry("WSO", SCENERY[sign], x, y)
+            yield entry("WSO", SCENERY[sign] if y else LOW[sign], x, y)
         elif sign in THINGS:
             yield entry("WGO", THINGS[sign][0], x, y, dungeon_object_chance={"chance": THINGS[sign][1]})
         elif sign in SPAWNERS:

@@ -70,8 +70,10 @@ protected:
     }
     static std::string NameOf(const engine::SceneObject& thing) {
         const auto* wgo = thing.GetComponent<WorldGameObject>();
-        return engine::Join(wgo ? wgo->obj_id : thing.name(),
-                            IntVector2::Nearest(thing.local_position()).ToString());
+        std::string name = wgo ? wgo->obj_id : thing.name();
+        // At the southern edge walls have another picture, and are the same walls.
+        if (name.ends_with("_low")) name.resize(name.size() - 4);
+        return engine::Join(name, IntVector2::Nearest(thing.local_position()).ToString());
     }
 
     static std::vector<DungeonLevelGUIItem*> Buttons() {

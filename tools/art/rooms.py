@@ -133,10 +133,14 @@ def crypt_floor(version):
 
 
 def crypt_wall(kind):
-    """A block of one cell: its top, and its face below that, which the next block to the south covers."""
+    """A block of one cell: its top, and its face below that, which the next block to the south covers.
+    The face of a low one is lost in the dark: it stands at the southern edge, with nothing beyond it."""
     pic = Picture(TILE, TILE + 28)
     masonry(pic, 0, 0, TILE, TILE, "stone", 2, 4, 16, 16, TILE)
     darken(pic, 0, 0, TILE, TILE)
+    if kind == "low":
+        pic.rect(0, TILE, TILE, 28, "stone", 0)
+        return pic
     masonry(pic, 0, TILE, TILE, 28, "wall", 4, 2 + kind, 7, 11, TILE)
     pic.rect(0, TILE - 1, TILE, 1, "stone", 4)
     darken(pic, 0, TILE + 24, TILE, 4)
@@ -191,8 +195,8 @@ def make():
     yield "room_mortuary", room(13, 6, mortuary), "frame"
     for i in range(4):
         yield f"crypt_floor_{i}", crypt_floor(i), "frame"
-    for i in range(3):
-        yield f"crypt_wall_{i}", crypt_wall(i), "frame"
+    for kind in (0, 1, 2, "low"):
+        yield f"crypt_wall_{kind}", crypt_wall(kind), "frame"
     for way in ("up", "down", "barred"):
         yield "crypt_door_" + way, crypt_door(way), "foot"
     yield "crypt_pillar", crypt_pillar(), "foot"

@@ -45,11 +45,12 @@ void KeepAStepApart(const Ref<WorldGameObject>& who, const WorldGameObject& othe
     if (distance >= STEP || distance < 1) return;
     for (const float turn : {0.0f, 45.0f, -45.0f, 90.0f, -90.0f}) {
         const glm::vec2 place = there + GroundPhysics::Rotated((here - there) * (STEP / distance), turn);
-        // Not into a wall, nor to where somebody lies: he would pick him up instead of talking on.
+        // Not into or past a wall, nor to where somebody lies: he would pick him up instead of talking on.
         const auto is_free = [&](float room, int layers) {
             return engine::Physics::Find(engine::Shape::Circle(place, room), layers).empty();
         };
-        if (!is_free(BaseCharacterComponent::PLAYER_RADIUS, VornConsts::WALLS_MASK) ||
+        if (GroundPhysics::IsWallBetween(here, place) ||
+            !is_free(BaseCharacterComponent::PLAYER_RADIUS, VornConsts::WALLS_MASK) ||
             !is_free(VornConsts::GRID_SIZE, VornConsts::DROPS_MASK))
             continue;
         engine::Tween::Value(

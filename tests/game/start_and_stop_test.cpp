@@ -164,17 +164,18 @@ TEST(SavedGame, KeepsWhatIsCarriedAndNothingTwice) {
     EXPECT_EQ(world.Count("body"), 1);
 }
 
-TEST(SavedGame, KeepsWhatOnlyAnotherContentKnows) {
+TEST(SavedGame, KeepsAFortuneOnTheGroundAndWhatOnlyAnotherContentKnows) {
     TestWorld world;
     world.Save();
     const auto save = GameSave::FromBinary(world.folder().Read().at("1.dat"));
-    save->drops.push_back({Item::Make("t_relic", 3), glm::vec3(200, 0, 0), ""});
+    for (const ItemPtr& thing : {Item::Make("t_relic", 3), Item::Make("money", 1'000'000)})
+        save->drops.push_back({thing, glm::vec3(600, 0, 0), ""});
     world.folder().Write("1.dat", SmartSerializer::Serialize(save.get()));
     world.Load();
     world.Save();
     const auto drops = GameSave::FromBinary(world.folder().Read().at("1.dat"))->drops;
-    ASSERT_EQ(drops.size(), 1u);
-    EXPECT_EQ(drops[0].res->ToString(), save->drops[0].res->ToString());
+    ASSERT_EQ(drops.size(), 2u);
+    for (const int i : {0, 1}) EXPECT_EQ(drops[i].res->ToString(), save->drops[i].res->ToString());
 }
 
 TEST(SavedGame, AWalkerGoesOn) {

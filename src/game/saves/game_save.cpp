@@ -13,6 +13,7 @@
 #include "crafting/sins.h"
 #include "data/definitions/body_definition.h"
 #include "data/definitions/game_balance.h"
+#include "data/definitions/item_definition.h"
 #include "data/game_logics.h"
 #include "data/item.h"
 #include "dungeon/saved_dungeons_list.h"
@@ -142,8 +143,9 @@ GameSave::GameSave()
 GameSave::~GameSave() = default;
 
 void GameSave::SavedDropItem::OnSmartPostDeserialize() const {
-    constexpr int MOST_PIECES = 10'000;
-    if (res && res->value > MOST_PIECES)
+    constexpr int MOST_PILES = 10'000;
+    const Def<ItemDefinition> kind = res ? res->definition() : nullptr;
+    if (kind && kind->stack_count > 0 && res->value / kind->stack_count > MOST_PILES)
         throw std::runtime_error(
             engine::Join("there can't be ", res->value, " of ", res->id, " on the ground"));
 }

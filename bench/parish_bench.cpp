@@ -98,7 +98,7 @@ void FrameInTheVillage(benchmark::State& state) {
     state.counters["objects"] = static_cast<double>(WorldMap::objs().size());
     state.counters["sawyers_at_work"] = static_cast<double>(std::ranges::count_if(pits, [](const auto& pit) {
         const CraftComponent& saw = pit->components().craft();
-        return saw.is_crafting && !saw.worker_is_paused();
+        return saw.is_crafting() && !saw.worker_is_paused();
     }));
 }
 BENCHMARK(FrameInTheVillage)->Arg(1)->Arg(10)->Iterations(3000)->Unit(benchmark::kMicrosecond);

@@ -243,7 +243,7 @@ bool PlayerComponent::IsEnoughEnergyToWork() {
     const Ref<WorldGameObject> nearest = character().FindObjectForInteraction();
     if (!nearest) return false;
     CraftComponent& craft = nearest->components().craft();
-    if (craft.enabled() && craft.is_crafting && !craft.current_craft->is_auto)
+    if (craft.enabled() && craft.is_crafting() && !craft.current_craft()->is_auto)
         return craft.CanSpendPlayerEnergy(wgo(), Time::delta());
     return nearest->components().hp().CanSpendPlayerEnergy(wgo(), Time::delta(), false);
 }

@@ -19,7 +19,7 @@ namespace {
 bool IsPorterStation(const WorldGameObject& wgo) { return wgo.obj_def && wgo.obj_def->IsPorterStation(); }
 
 void LeaveWork(WorldGameObject& worker, WorldGameObject& workbench) {
-    if (workbench.components().craft().is_crafting) workbench.OnWorkFinished();
+    if (workbench.components().craft().is_crafting()) workbench.OnWorkFinished();
     if (IsPorterStation(workbench)) {
         workbench.porter_station()->state = PorterState::None;
         const ItemPtr backpack = worker.worker()->GetBackpack();

@@ -1,7 +1,6 @@
 #include "crafting/craft_component.h"
 
 #include <algorithm>
-#include <map>
 
 #include "characters/base_character_component.h"
 #include "characters/worker.h"
@@ -66,7 +65,7 @@ void CraftComponent::OnDisabled() {
 void CraftComponent::FillCraftsList() { crafts = GameBalance::me()->GetCraftsForObject(wgo()->obj_id); }
 
 int CraftComponent::craft_index() const {
-    const auto found = std::ranges::find(crafts, current_craft);
+    const auto found = std::ranges::find(crafts, current_craft());
     return found == crafts.end() ? -1 : static_cast<int>(found - crafts.begin());
 }
 
@@ -96,7 +95,7 @@ bool CraftComponent::CraftAsPlayer(const Def<CraftDefinition>& craft, const Item
     }
     (_cur_last_craft_slot == 1 ? _last_craft_id_2 : _last_craft_id) = craft->id;
     _cur_last_craft_slot = craft->store_last_craft_slot;
-    return IsCraftQueueEmpty() && !is_crafting &&
+    return IsCraftQueueEmpty() && !is_crafting() && _follow_up.empty() &&
            Craft(craft, try_use_particular_item, multiquality_ids, override_needs, ignore_crafts_list,
                  amount);
 }
@@ -131,13 +130,14 @@ void CraftComponent::CraftReally(const CraftSupplies& supplies) {
     if (!other_obj) other_obj = MainGame::me->player;
     CraftSupplies::Taken taken = supplies.Take(*wgo()->data());
     GiveUsedItemsBack();
-    BeginRun(order.craft, order.amount);
-    _cur_craft_items_used = std::move(taken.items);
-    _current_item = taken.particular_item;
-    _dur_item = taken.tool;
-    if (!order.multiquality_ids.empty()) _multiquality_craft_item_id = order.multiquality_ids[0];
-    _multiquality_craft_result = craft.GetMultiqualityResult(order.multiquality_ids);
-    WearTool(craft.dur_needs_item);
+    BeginRun({.craft = order.craft,
+              .amount = order.amount,
+              .used_items = std::move(taken.items),
+              .particular_item = taken.particular_item,
+              .tool = taken.tool,
+              .multiquality_item_id = order.multiquality_ids.empty() ? "" : order.multiquality_ids[0],
+              .multiquality_result = craft.GetMultiqualityResult(order.multiquality_ids)});
+    _run->WearTool(craft.dur_needs_item);
     StockStation();
 
     wgo()->OnCraftStateChanged();
@@ -148,29 +148,22 @@ void CraftComponent::CraftReally(const CraftSupplies& supplies) {
     }
 }
 
-void CraftComponent::BeginRun(const Def<CraftDefinition>& craft, int amount) {
-    ForgetRun();
-    current_craft = craft;
-    craft_amount = amount;
-    is_crafting = true;
+void CraftComponent::BeginRun(CraftRun run) {
+    _run = Shared<CraftRun>::Make(std::move(run));
     wgo()->set_progress(0);
     wgo()->auto_craft_time_spent = 0;
     Join();
 }
 
-// The wear may go below 0 until the repetition is over, so that undoing it gives exactly what there was.
-void CraftComponent::WearTool(float share) {
-    if (_dur_item) _dur_item->GetParams().set_durability(_dur_item->durability() - share);
-}
-
 void CraftComponent::StockStation() {
-    const CraftDefinition& craft = *current_craft;
+    const CraftDefinition& craft = *_run->craft;
     Item& station = *wgo()->data();
     if (craft.transfer_needs_to_wgo) {
-        for (const ItemPtr& item : _cur_craft_items_used) {
-            if (item == _dur_item) continue;
+        for (const ItemPtr& item : _run->used_items) {
+            if (item == _run->tool) continue;
             // Rather one slot too many than goods that are lost.
-            if (item == _current_item || !station.AddItem(item)) station.inventory.push_back(item->Copy());
+            if (item == _run->particular_item || !station.AddItem(item))
+                station.inventory.push_back(item->Copy());
         }
     }
     if (craft.set_out_wgo_params_on_start) wgo()->SetParam(craft.output_set_res_wgo);
@@ -189,85 +182,45 @@ void CraftComponent::PutIntoStation(const std::vector<ItemPtr>& changes) {
 
 void CraftComponent::AddUsedItems(const std::vector<ItemPtr>& items) {
     for (const ItemPtr& item : items) {
-        if (item && item->IsNotEmpty()) _cur_craft_items_used.push_back(item);
+        if (item && item->IsNotEmpty()) _run->used_items.push_back(item);
     }
 }
 
 // ---- Ending ----
-
-void CraftComponent::StrikeOffRepetition() {
-    if (std::exchange(_output_given, true)) return;
-    _current_item = nullptr;
-    if (craft_amount < 2) {
-        _dur_item = nullptr;
-        return _cur_craft_items_used.clear();
-    }
-    // Each repetition has the same number of each thing, though perhaps of other qualities.
-    const auto kind = [](const ItemPtr& item) {
-        return ItemDefinition::StaticGetNameWithoutQualitySuffix(item->id);
-    };
-    std::map<std::string, int> share;
-    for (const ItemPtr& item : _cur_craft_items_used) {
-        if (item != _dur_item) share[kind(item)] += item->value;
-    }
-    for (auto& [id, units] : share) units = (units + craft_amount - 1) / craft_amount;
-    for (ItemPtr& item : _cur_craft_items_used) {
-        if (item == _dur_item) continue;
-        int& units = share[kind(item)];
-        const int used = std::min(units, item->value);
-        units -= used;
-        item = used < item->value ? item->Copy(item->value - used) : nullptr;
-    }
-    std::erase(_cur_craft_items_used, nullptr);
-}
-
-void CraftComponent::ForgetRun() {
-    ++_repetition;
-    is_crafting = false;
-    craft_amount = 1;
-    current_craft = nullptr;
-    _cur_craft_items_used.clear();
-    _current_item = _dur_item = nullptr;
-    _multiquality_craft_result.reset();
-    _multiquality_craft_item_id.clear();
-    _output_given = false;
-    _worker_is_paused = false;
-}
 
 void CraftComponent::End() {
     if (destroyed()) return;
     const Ref<WorldGameObject> station = wgo();
     station->set_progress(0);
     station->data()->RemoveZeroParams();
-    LogInfo("Craft end, other_obj = ", other_obj ? other_obj->object().name() : "", ", n = ", craft_amount,
+    LogInfo("Craft end, other_obj = ", other_obj ? other_obj->object().name() : "", ", n = ", craft_amount(),
             ", q = ", craft_queue.size());
-    if (craft_amount < 2 || !current_craft) {
-        ForgetRun();
-        TryStartCraftFromQueue(other_obj && other_obj->is_player());
+    if (craft_amount() > 1) {
+        _run->StrikeOff();
+        _run = Shared<CraftRun>::Make(_run->Next());
     } else {
-        StrikeOffRepetition();
-        --craft_amount;
-        ++_repetition;
-        _output_given = false;
-        WearTool(current_craft->dur_needs_item);
+        _run = nullptr;
+        TryStartCraftFromQueue(other_obj && other_obj->is_player());
     }
     if (station) station->OnCraftStateChanged();
 }
 
 void CraftComponent::GiveUsedItemsBack() {
-    std::vector<ItemPtr> goods = std::exchange(_cur_craft_items_used, {});
-    const Def<CraftDefinition> craft = current_craft;
+    const Shared<CraftRun> run = _run;
+    if (!run) return;
+    const CraftDefinition& craft = *run->craft;
+    std::vector<ItemPtr> goods = std::exchange(run->used_items, {});
     auto& station = wgo()->data()->inventory.entries();
-    if (craft && !_output_given) WearTool(-craft->dur_needs_item);
-    if (craft && (!_output_given || craft_amount > 1)) {
-        for (const ItemPtr& added : craft->output_to_wgo_on_start) {
+    if (!run->output_given) run->WearTool(-craft.dur_needs_item);
+    if (!run->output_given || run->amount > 1) {
+        for (const ItemPtr& added : craft.output_to_wgo_on_start) {
             CraftSupplies::TakeUnits(station, added->id, added->value);
         }
     }
-    if (craft && craft->transfer_needs_to_wgo) {
+    if (craft.transfer_needs_to_wgo) {
         // These lie in the station, and only what still does comes back.
         for (const ItemPtr& item : std::exchange(goods, {})) {
-            const auto stored = item == _dur_item ? std::vector{item}
+            const auto stored = item == run->tool ? std::vector{item}
                                                   : CraftSupplies::TakeUnits(station, item->id, item->value);
             goods.insert(goods.end(), stored.begin(), stored.end());
         }
@@ -281,13 +234,13 @@ void CraftComponent::GiveUsedItemsBack() {
 }
 
 void CraftComponent::Cancel() {
-    GiveUsedItemsBack();
-    if (current_craft) {
-        wgo()->SetParam(current_craft->set_when_cancelled);
+    if (const Shared<CraftRun> run = _run) {
+        GiveUsedItemsBack();
+        wgo()->SetParam(run->craft->set_when_cancelled);
+        run->amount = 1;
     } else {
         LogError("Trying to cancel craft when current_craft is null at wgo: ", wgo()->object().name());
     }
-    craft_amount = 1;
     End();
 }
 
@@ -300,14 +253,14 @@ void CraftComponent::StartRemovalCraft(const Def<CraftDefinition>& craft) {
         if (!problem.empty()) LogError(problem);
         if (problem.empty() && body) wgo()->DropItem(body);
     }
-    const bool is_unpaid = !current_craft || _output_given || IsRemoval(current_craft);
-    if (!is_unpaid && _cur_craft_items_used.empty())
-        _cur_craft_items_used = GoodsFor(current_craft->needs, craft_amount);
+    const bool is_paid = _run && !_run->output_given && !IsRemoval(_run->craft);
+    if (is_paid && _run->used_items.empty()) _run->used_items = GoodsFor(_run->craft->needs, _run->amount);
     GiveUsedItemsBack();
 
     set_enabled(true);
     craft_queue.clear();
-    BeginRun(craft, 1);
+    _follow_up.clear();
+    BeginRun({.craft = craft});
     if (craft_index() < 0) crafts.push_back(craft);
     wgo()->RedrawBubble();
 }

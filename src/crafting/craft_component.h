@@ -7,6 +7,7 @@
 
 #include "crafting/craft_needs.h"
 #include "crafting/craft_queue_item.h"
+#include "crafting/craft_run.h"
 #include "game/saves/serializable_wgo.h"
 #include "world/world_game_object_component.h"
 
@@ -26,12 +27,14 @@ public:
     static constexpr float TIME_BETWEEN_TRIES_TO_START_CRAFT = 1;     // of a zombie whose queue lacks goods
     static constexpr float TIME_BETWEEN_TRIES_TO_CONTINUE_CRAFT = 1;  // of one whose storages are full
 
-    Def<CraftDefinition> current_craft;
     std::vector<Def<CraftDefinition>> crafts;  // what the station offers
-    bool is_crafting = false;
-    Ref<WorldGameObject> other_obj;  // who works: the player, the zombie, or the station itself
-    int craft_amount = 1;            // repetitions of this run, with the one in progress
+    Ref<WorldGameObject> other_obj;            // who works: the player, the zombie, or the station itself
     std::vector<Shared<CraftQueueItem>> craft_queue;
+
+    bool is_crafting() const { return static_cast<bool>(_run); }
+    Def<CraftDefinition> current_craft() const { return _run ? _run->craft : nullptr; }
+    // Repetitions that are left, with the one in progress.
+    int craft_amount() const { return _run ? _run->amount : 0; }
 
     // ---- Starting and ending (craft_component.cpp). A refused start changes nothing. ----
 
@@ -48,7 +51,7 @@ public:
     void ReportNotOffered(const std::string& craft_id) const;
     // Goods that somebody else has taken for the craft in progress; they come back if it is given up.
     void AddUsedItems(const std::vector<ItemPtr>& items);
-    const std::vector<ItemPtr>& used_items() const { return _cur_craft_items_used; }
+    const std::vector<ItemPtr>& used_items() const { return _run ? _run->used_items : _stray_items; }
     // Goes on to the next repetition, or to the queue.
     virtual void End();
     // Gives up the whole run, and drops what it has not used yet.
@@ -96,7 +99,7 @@ public:
     bool TrySpendPlayerEnergy(Ref<WorldGameObject> player_wgo, float delta_time);
     void SpendPlayerSanity(Ref<WorldGameObject> player_wgo, float delta_time);
     // A zombie pauses while the storages have no room for what it has made.
-    bool worker_is_paused() const { return _worker_is_paused; }
+    bool worker_is_paused() const { return _run && _run->worker_is_paused; }
     void SetWorkerPausedMode(bool paused);
     void FastRedrawWhileInProgress();
 
@@ -141,14 +144,12 @@ private:
     bool destroyed() const { return !wgo() || wgo()->is_removed; }
     // Takes what was found for a craft and begins it.
     void CraftReally(const CraftSupplies& supplies);
-    void BeginRun(const Def<CraftDefinition>& craft, int amount);
+    void BeginRun(CraftRun run);
     void StockStation();
     // Entries with a count below 1 are taken out.
     void PutIntoStation(const std::vector<ItemPtr>& changes);
-    void WearTool(float share);
     // Drops what the run still holds, and takes out of the station what it has put in.
     void GiveUsedItemsBack();
-    void ForgetRun();
 
     void Join();
     void Leave();
@@ -163,24 +164,19 @@ private:
     void ChangeStation();
     void ReturnBorrowedItems();
     void ReturnSurveyedItem();
-    void StrikeOffRepetition();
     void ChangeFirstItem();
-    void StartFollowUp(const std::string& craft_id);
+    void AwaitFollowUp(const std::string& craft_id);
+    void StartFollowUp();
 
     Shared<BubbleWidgetItemData> CraftingItemEntry() const;
     Shared<BubbleWidgetItemData> QueuedItemEntry();
     std::string InteractionPrompt() const;
     void RestoreRun(const SerializableWGO::SerializableCraft& data);
 
-    // The run.
-    std::vector<ItemPtr> _cur_craft_items_used;
-    ItemPtr _current_item;  // the particular item; it and the tool are on that list too
-    ItemPtr _dur_item;      // the tool that wears
-    std::optional<MultiqualityCraftResult> _multiquality_craft_result;
-    std::string _multiquality_craft_item_id;
-    unsigned _repetition = 0;    // counts up, so that what comes later can tell whether it is still meant
-    bool _output_given = false;  // the repetition is over but for its scripts
-    bool _follow_up_is_coming = false;
+    Shared<CraftRun> _run;              // none when the station is idle
+    std::string _follow_up;             // the recipe that begins in a moment, before all others
+    double _follow_up_time = 0;         // when it does
+    std::vector<ItemPtr> _stray_items;  // of a saved run whose recipe no longer exists
 
     int _cur_last_craft_slot = 0;
     std::string _last_craft_id;
@@ -190,7 +186,6 @@ private:
     int _queue_starts = 0;  // since the outermost began
 
     bool _listed = false;  // among all crafts
-    bool _worker_is_paused = false;
     float _time_worker_tried_to_start_craft = 0;
     float _time_worker_tried_to_continue_craft = 0;
 };

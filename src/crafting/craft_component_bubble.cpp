@@ -62,13 +62,13 @@ bool CraftComponent::has_visible_crafts() const {
 
 bool CraftComponent::CanInteractCraft() const {
     const Def<ObjectDefinition>& station = wgo()->obj_def;
-    if (!station || (is_crafting && !station->can_insert_zombie) || wgo()->is_removing()) return false;
+    if (!station || (is_crafting() && !station->can_insert_zombie) || wgo()->is_removing()) return false;
     return has_visible_crafts() && station->interaction_type == ObjectDefinition::InteractionType::Craft;
 }
 
 bool CraftComponent::PlayerCanWork() {
     // What is hidden and goes by itself leaves the station's own work to the tools.
-    return wgo()->HasWorkForPlayer() && !(is_crafting && current_craft && current_craft->is_auto);
+    return wgo()->HasWorkForPlayer() && !(_run && _run->craft->is_auto);
 }
 
 bool CraftComponent::Interact(Ref<WorldGameObject> who, float) {
@@ -88,9 +88,9 @@ void CraftComponent::UnprepareForInteraction() {
 }
 
 int CraftComponent::GetCraftAnmountCounter() const {
-    if (!wgo()->obj_def->can_insert_zombie) return craft_amount;
+    if (!wgo()->obj_def->can_insert_zombie) return craft_amount();
     for (const Shared<CraftQueueItem>& entry : craft_queue) {
-        if (current_craft && entry->id == current_craft->id) return entry->n + 1;
+        if (_run && entry->id == _run->craft->id) return entry->n + 1;
     }
     return 1;
 }
@@ -98,8 +98,8 @@ int CraftComponent::GetCraftAnmountCounter() const {
 void CraftComponent::RemoveBubble() { InteractionBubbleGUI::RemoveBubble(wgo()->unique_id); }
 
 Shared<BubbleWidgetItemData> CraftComponent::CraftingItemEntry() const {
-    const CraftDefinition& craft = *current_craft;
-    const Shown shown = ShownFor(craft, wgo()->obj_id, _current_item);
+    const CraftDefinition& craft = *_run->craft;
+    const Shown shown = ShownFor(craft, wgo()->obj_id, _run->particular_item);
     if (shown.item_id.empty()) {
         if (!wgo()->is_removing() && !Has(craft.id, ":r:")) return nullptr;
         const auto entry = Shared<BubbleWidgetItemData>::Make();
@@ -107,11 +107,11 @@ Shared<BubbleWidgetItemData> CraftComponent::CraftingItemEntry() const {
         return entry;
     }
     const bool is_plain = craft.craft_type == CraftType::None;
-    const bool shows_choice = !is_plain && !_multiquality_craft_item_id.empty();
+    const bool shows_choice = !is_plain && !_run->multiquality_item_id.empty();
     const auto entry =
-        Shared<BubbleWidgetItemData>::Make(shows_choice ? _multiquality_craft_item_id : shown.item_id, true,
+        Shared<BubbleWidgetItemData>::Make(shows_choice ? _run->multiquality_item_id : shown.item_id, true,
                                            shown.with_quality, GetCraftAnmountCounter());
-    entry->cap_limit = _worker_is_paused;
+    entry->cap_limit = _run->worker_is_paused;
     if (is_plain) UseOwnIcon(*entry, craft);
     return entry;
 }
@@ -126,8 +126,8 @@ Shared<BubbleWidgetItemData> CraftComponent::QueuedItemEntry() {
 }
 
 std::string CraftComponent::InteractionPrompt() const {
-    if (is_crafting && !CanInteractCraft()) return {};
-    const bool hides_own_hint = is_crafting && current_craft->craft_type != CraftType::None;
+    if (_run && !CanInteractCraft()) return {};
+    const bool hides_own_hint = _run && _run->craft->craft_type != CraftType::None;
     std::string hint = hides_own_hint ? "" : wgo()->obj_def->GetInteractionHint(wgo());
     if (hint.empty() && CanInteractCraft()) hint = "craft_hint";
     return ComponentsManager::KeyPrompt(GameKey::Interaction, hint);
@@ -135,16 +135,14 @@ std::string CraftComponent::InteractionPrompt() const {
 
 void CraftComponent::RefreshComponentBubbleData(bool show_interaction_buttons) {
     if (!wgo()->obj_def) return LogError("Object definition is null for object id = ", wgo()->obj_id);
-    if (is_crafting && !current_craft) return LogError("Current_craft is null");
-    if (is_crafting && current_craft->hidden) return;
+    if (_run && _run->craft->hidden) return;
 
     Shared<BubbleWidgetData> progress;
-    if (is_crafting && (!current_craft->is_auto || show_interaction_buttons)) {
+    if (_run && (!_run->craft->is_auto || show_interaction_buttons)) {
         progress = Shared<BubbleWidgetProgressData>::Make(
             Function<float()>(wgo(), &WorldGameObject::progress), 0, 2);
     }
-    wgo()->SetBubbleWidgetData(is_crafting ? CraftingItemEntry() : QueuedItemEntry(),
-                               BubbleWidgetID::CraftingItem);
+    wgo()->SetBubbleWidgetData(_run ? CraftingItemEntry() : QueuedItemEntry(), BubbleWidgetID::CraftingItem);
     wgo()->SetBubbleWidgetData(progress, BubbleWidgetID::CraftingProgress);
     wgo()->SetBubbleWidgetData(show_interaction_buttons ? InteractionPrompt() : "",
                                BubbleWidgetID::Interaction);

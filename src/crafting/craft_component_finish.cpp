@@ -7,8 +7,8 @@
 #include "data/definitions/item_definition.h"
 #include "data/item.h"
 #include "data/res_modificator.h"
+#include "engine/core/time.h"
 #include "foundation/direction.h"
-#include "foundation/kw_timer.h"
 #include "foundation/lists.h"
 #include "foundation/text/kwl.h"
 #include "game/main_game.h"
@@ -87,8 +87,9 @@ void RunEndScript(const std::string& script, WorldGameObject& station) {
 }  // namespace
 
 void CraftComponent::FinishCurrentCraft() {
-    if (IsStudy(*current_craft)) {
-        ShowSurveyCompleteWindow(*Def(current_craft));
+    const Def<CraftDefinition> craft = current_craft();
+    if (IsStudy(*craft)) {
+        ShowSurveyCompleteWindow(*craft);
     } else {
         ProcessFinishedCraft();
     }
@@ -103,8 +104,8 @@ void CraftComponent::ShowSurveyCompleteWindow(const CraftDefinition& craft) {
     }
     DialogGUI& dialog = *GUIElements::me->dialog;
     if (dialog.is_shown()) return;  // the next step of work asks again
-    const Callback<> complete(this, [repetition = _repetition](CraftComponent& self) {
-        if (self._repetition == repetition) self.ProcessFinishedCraft();
+    const Callback<> complete(this, [run = _run](CraftComponent& self) {
+        if (self._run == run) self.ProcessFinishedCraft();
     });
     dialog.OpenDialog(KwL::L("survey_complete_1"), KwL::L("OK"), complete, {}, nullptr, nullptr,
                       GameKey::Select, GameKey::Back, DecompositionText(*item), Item::Make(item->id, 0));
@@ -114,8 +115,9 @@ void CraftComponent::ShowSurveyCompleteWindow(const CraftDefinition& craft) {
 }
 
 void CraftComponent::ProcessFinishedCraft() {
-    if (!current_craft || _output_given || destroyed()) return;
-    const Def<CraftDefinition> craft = current_craft;
+    const Shared<CraftRun> run = _run;
+    if (!run || run->output_given || destroyed()) return;
+    const Def<CraftDefinition> craft = run->craft;
     const Ref<WorldGameObject> station = wgo();
     station->OnBeganObjectModifications();
     if (craft->flag != CraftDefinition::DONT_REALLY_CRAFT_OUTPUT) {
@@ -123,33 +125,31 @@ void CraftComponent::ProcessFinishedCraft() {
         ChangeStation();
         ReturnBorrowedItems();
     }
-    StrikeOffRepetition();
+    run->StrikeOff();
     ShowWorkerWithoutTool();
     ChangeFirstItem();
 
     // From here on scripts and quests have their say: they may begin another craft, or do away with the
     // station.
     const Ref<CraftComponent> self = this;
-    const unsigned repetition = _repetition;
     RunEndScript(craft->end_script, *station);
     const auto stands = [&] { return station && !station->is_removed; };
     if (stands() && !craft->change_wgo.empty())
         station->ReplaceWithObject(craft->change_wgo, craft->puff_when_replaced);
-    if (stands() && !craft->craft_after_finish.empty()) {
-        station->components().craft().StartFollowUp(craft->craft_after_finish);
-    }
+    if (stands() && run->amount < 2) station->components().craft().AwaitFollowUp(craft->craft_after_finish);
     MainGame::me->save->OnFinishedCraft(*craft);
-    if (self && _repetition == repetition) End();
+    if (self && _run == run) End();
     if (stands()) station->Redraw();
 }
 
 bool CraftComponent::GiveOutputs() {
-    const CraftDefinition& craft = *current_craft;
-    if (_current_item && (craft.IsBodyPartExtractionCraft() || craft.IsBodyPartInsertionCraft())) {
+    const CraftDefinition& craft = *_run->craft;
+    const ItemPtr part = _run->particular_item;
+    if (part && (craft.IsBodyPartExtractionCraft() || craft.IsBodyPartInsertionCraft())) {
         const ItemList& table = wgo()->data()->inventory;
         const bool inserted =
-            craft.IsBodyPartInsertionCraft() && !table.empty() && table.front()->AddItem(_current_item);
-        if (!inserted) wgo()->DropItem(_current_item);
+            craft.IsBodyPartInsertionCraft() && !table.empty() && table.front()->AddItem(part);
+        if (!inserted) wgo()->DropItem(part);
         return true;
     }
     if (!other_obj || other_obj->is_player() || craft.is_auto) {
@@ -165,18 +165,19 @@ bool CraftComponent::GiveOutputs() {
 }
 
 std::vector<ItemPtr> CraftComponent::RollOutputs(Ref<WorldGameObject> character) {
-    std::vector<ItemPtr> produced = _multiquality_craft_result ? DropMultiqualityOutput(true)
-                                                               : ResModificator::ProcessItemsListBeforeDrop(
-                                                                     current_craft->output, wgo(), character);
+    const CraftDefinition& craft = *_run->craft;
+    std::vector<ItemPtr> produced = _run->multiquality_result ? DropMultiqualityOutput(true)
+                                                              : ResModificator::ProcessItemsListBeforeDrop(
+                                                                    craft.output, wgo(), character);
     std::erase_if(produced, [](const ItemPtr& item) { return item->IsEmpty(); });
-    CarryWearOver(*current_craft, *wgo()->data(), produced);
+    CarryWearOver(craft, *wgo()->data(), produced);
     return produced;
 }
 
 bool CraftComponent::StoreWorkersOutputs() {
     std::vector<ItemPtr> produced = RollOutputs(MainGame::me->player), without_room;
     std::erase_if(produced, [](const ItemPtr& item) { return item->is_tech_point(); });
-    if (_multiquality_craft_result || produced.empty() ||
+    if (_run->multiquality_result || produced.empty() ||
         wgo()->CanPutToAllPossibleInventories(produced, without_room)) {
         GiveBack::ToStorages(produced, *wgo());
         return true;
@@ -189,45 +190,47 @@ bool CraftComponent::StoreWorkersOutputs() {
 }
 
 std::vector<ItemPtr> CraftComponent::DropMultiqualityOutput(bool do_not_really_drop) {
-    const float stars = DrawStars(_multiquality_craft_result.value_or(MultiqualityCraftResult()));
+    const float stars = DrawStars(_run->multiquality_result.value_or(MultiqualityCraftResult()));
     std::vector<ItemPtr> produced;
-    for (const ItemPtr& output : current_craft->output) produced.push_back(InQuality(*output, stars));
+    for (const ItemPtr& output : _run->craft->output) produced.push_back(InQuality(*output, stars));
     if (!do_not_really_drop) wgo()->DropItems(produced);
     return produced;
 }
 
 void CraftComponent::ChangeStation() {
-    wgo()->AddToParams(current_craft->output_res_wgo);
-    PutIntoStation(current_craft->output_to_wgo);
-    if (!current_craft->set_out_wgo_params_on_start) wgo()->SetParam(current_craft->output_set_res_wgo);
+    const CraftDefinition& craft = *_run->craft;
+    wgo()->AddToParams(craft.output_res_wgo);
+    PutIntoStation(craft.output_to_wgo);
+    if (!craft.set_out_wgo_params_on_start) wgo()->SetParam(craft.output_set_res_wgo);
 }
 
 void CraftComponent::ReturnBorrowedItems() {
-    const CraftDefinition& craft = *current_craft;
-    const bool studies_its_tool = _dur_item && craft.dur_needs_item_index == 0;
+    const CraftDefinition& craft = *_run->craft;
+    const ItemPtr tool = _run->tool;
+    const bool studies_its_tool = tool && craft.dur_needs_item_index == 0;
     if (IsStudy(craft) && !studies_its_tool) ReturnSurveyedItem();
     if (!craft.takes_item_durability()) return;
-    if (!_dur_item) return LogError("Can't give back a craft item because it is null");
-    _dur_item->set_durability(_dur_item->durability());
-    if (craft_amount < 2) DropDurItem();
+    if (!tool) return LogError("Can't give back a craft item because it is null");
+    tool->set_durability(tool->durability());
+    if (_run->amount < 2) DropDurItem();
 }
 
 void CraftComponent::ReturnSurveyedItem() {
-    if (_current_item) return wgo()->DropItem(_current_item, Direction::ToPlayer);
-    const std::vector<std::string> ids = current_craft->needs.at(0)->IdsToCount(_multiquality_craft_item_id);
-    const auto taken = std::ranges::find_if(_cur_craft_items_used,
-                                            [&](const ItemPtr& item) { return Contains(ids, item->id); });
-    wgo()->DropItem(taken == _cur_craft_items_used.end() ? Item::Make(ids[0]) : (*taken)->Copy(1));
+    if (_run->particular_item) return wgo()->DropItem(_run->particular_item, Direction::ToPlayer);
+    const auto ids = _run->craft->needs.at(0)->IdsToCount(_run->multiquality_item_id);
+    const std::vector<ItemPtr>& items = _run->used_items;
+    const auto taken =
+        std::ranges::find_if(items, [&](const ItemPtr& item) { return Contains(ids, item->id); });
+    wgo()->DropItem(taken == items.end() ? Item::Make(ids[0]) : (*taken)->Copy(1));
 }
 
 void CraftComponent::DropDurItem() {
-    const ItemPtr tool = std::exchange(_dur_item, nullptr);
+    const ItemPtr tool = std::exchange(_run->tool, nullptr);
     if (!tool) return;
-    std::erase(_cur_craft_items_used, tool);
+    std::erase(_run->used_items, tool);
     const bool lasts = tool->definition() && tool->definition()->dont_break_on_zero_dur;
     if (!lasts && tool->durability_state() == Item::DurabilityState::Broken) return;
-    if (tool->GetParamInt(Item::TAKEN_FROM_PLAYER_INV) == 1 ||
-        current_craft->craft_type == CraftType::Survey) {
+    if (tool->GetParamInt(Item::TAKEN_FROM_PLAYER_INV) == 1 || _run->craft->craft_type == CraftType::Survey) {
         wgo()->DropItem(tool, Direction::ToPlayer);
     } else {
         GiveBack::ToStorages({tool}, *wgo());
@@ -236,27 +239,29 @@ void CraftComponent::DropDurItem() {
 
 void CraftComponent::ChangeFirstItem() {
     if (wgo()->data()->inventory.empty()) return;
+    const CraftDefinition& craft = *_run->craft;
     const ItemPtr first = wgo()->data()->inventory.front();
-    first->AddToParams(current_craft->itempars_add);
-    first->SetParam(current_craft->itempars_set);
-    for (const ItemPtr& item : ResModificator::ProcessItemsListBeforeDrop(current_craft->item_output, wgo(),
-                                                                          MainGame::me->player)) {
+    first->AddToParams(craft.itempars_add);
+    first->SetParam(craft.itempars_set);
+    for (const ItemPtr& item :
+         ResModificator::ProcessItemsListBeforeDrop(craft.item_output, wgo(), MainGame::me->player)) {
         if (item->IsNotEmpty() && !first->AddNotFoldedItem(item)) wgo()->DropItem(item);
     }
 }
 
-void CraftComponent::StartFollowUp(const std::string& craft_id) {
-    _follow_up_is_coming = true;
-    KwTimer::AddTimer(FOLLOW_UP_DELAY,
-                      {wgo(), [craft_id](WorldGameObject& station) {
-                           if (station.is_removed) return;
-                           CraftComponent& self = station.components().craft();
-                           self._follow_up_is_coming = false;
-                           const auto craft = GameBalance::me()->GetDataOrNull<CraftDefinition>(craft_id);
-                           if (!craft) {
-                               LogError("Can not start craft: craft [", craft_id, "] is null!");
-                           } else if (!self.Craft(craft)) {
-                               LogError("Failed to start craft!");
-                           }
-                       }});
+void CraftComponent::AwaitFollowUp(const std::string& craft_id) {
+    if (craft_id.empty()) return;
+    _follow_up = craft_id;
+    _follow_up_time = engine::Time::now() + FOLLOW_UP_DELAY;
+    Join();
+}
+
+void CraftComponent::StartFollowUp() {
+    const std::string craft_id = std::exchange(_follow_up, {});
+    const auto craft = GameBalance::me()->GetDataOrNull<CraftDefinition>(craft_id);
+    if (!craft) {
+        LogError("Can not start craft: craft [", craft_id, "] is null!");
+    } else if (!Craft(craft)) {
+        LogError("Failed to start craft!");
+    }
 }

@@ -70,7 +70,7 @@ void CraftComponent::TryStartCraftFromQueue(bool can_use_player_inventory) {
     std::erase_if(craft_queue, [](const Shared<CraftQueueItem>& entry) { return !entry || entry->n < 1; });
     if (_queue_depth == 0) _queue_starts = 0;
     const Nesting nesting(*this, _queue_depth);
-    while (nesting.owner_exists() && !is_crafting && !_follow_up_is_coming && _queue_starts <= MAX_STARTS) {
+    while (nesting.owner_exists() && !is_crafting() && _follow_up.empty() && _queue_starts <= MAX_STARTS) {
         const Shared<CraftQueueItem> entry = CanStartCraftFromQueue(can_use_player_inventory);
         if (!entry) return;
         if (++_queue_starts > MAX_STARTS) {

@@ -33,30 +33,32 @@ std::vector<ItemPtr> ExactCopies(const std::vector<ItemPtr>& items) {
 
 SerializableWGO::SerializableCraft CraftComponent::GetSerializedCraftComponent() const {
     SerializableWGO::SerializableCraft data;
-    data.is_crafting = is_crafting && current_craft;
+    data.is_crafting = is_crafting();
     // A script may have begun a craft at an object that offers none.
-    data.available = enabled() || data.is_crafting;
-    if (data.is_crafting) {
-        data.cur_craft_id = current_craft->id;
-        data.craft_amount = craft_amount;
-    }
-    if (_current_item) {
-        data.cur_item_id = _current_item->id;
-        data.cur_item_dur = _current_item->durability();
-    }
-    if (_dur_item) {
-        data.dur_item_id = _dur_item->id;
-        data.dur_item_dur = _dur_item->durability();
+    data.available = enabled() || is_crafting() || !_follow_up.empty();
+    // What is named but not in progress is yet to follow.
+    data.cur_craft_id = _follow_up;
+    if (_run) {
+        data.cur_craft_id = _run->craft->id;
+        data.craft_amount = _run->amount;
+        if (_run->particular_item) {
+            data.cur_item_id = _run->particular_item->id;
+            data.cur_item_dur = _run->particular_item->durability();
+        }
+        if (_run->tool) {
+            data.dur_item_id = _run->tool->id;
+            data.dur_item_dur = _run->tool->durability();
+        }
+        data.multiquality_item_id = _run->multiquality_item_id;
+        data.multiquality_craft_result = _run->multiquality_result.value_or(MultiqualityCraftResult());
     }
     for (const Shared<CraftQueueItem>& entry : craft_queue) {
         if (entry && data.available) data.queue.push_back(*entry);
     }
-    data.multiquality_item_id = _multiquality_craft_item_id;
-    data.multiquality_craft_result = _multiquality_craft_result.value_or(MultiqualityCraftResult());
     data.last_craft_id = _last_craft_id;
     data.last_craft_id_2 = _last_craft_id_2;
     data.cur_last_craft_slot = _cur_last_craft_slot;
-    data.cur_craft_items_used = ExactCopies(_cur_craft_items_used);
+    data.cur_craft_items_used = ExactCopies(used_items());
     return data;
 }
 
@@ -65,29 +67,35 @@ void CraftComponent::DeserializeCraftComponent(const SerializableWGO::Serializab
     _cur_last_craft_slot = data.cur_last_craft_slot;
     _last_craft_id = data.last_craft_id;
     _last_craft_id_2 = data.last_craft_id_2;
-    ForgetRun();
+    _run = nullptr;
+    _follow_up.clear();
+    _stray_items.clear();
     craft_queue.clear();
     if (!data.available) return;
 
     for (const CraftQueueItem& entry : data.queue) craft_queue.push_back(Shared<CraftQueueItem>::Make(entry));
-    if (data.is_crafting) RestoreRun(data);
+    if (data.is_crafting) {
+        RestoreRun(data);
+    } else {
+        _follow_up = data.cur_craft_id;
+    }
     Join();
     wgo()->OnCraftStateChanged();
 }
 
 void CraftComponent::RestoreRun(const SerializableWGO::SerializableCraft& data) {
-    _cur_craft_items_used = ExactCopies(data.cur_craft_items_used);
-    const ItemPtr tool = FindAgain(_cur_craft_items_used, data.dur_item_id, data.dur_item_dur, nullptr);
-    const ItemPtr particular = FindAgain(_cur_craft_items_used, data.cur_item_id, data.cur_item_dur, tool);
-    // Without its recipe the station is idle, and drops the goods at its first update.
-    current_craft = DeserializeCraftDefinition(data.cur_craft_id);
-    if (!current_craft) return;
-    is_crafting = true;
-    craft_amount = std::max(data.craft_amount, 1);
-    _dur_item = tool;
-    _current_item = particular;
-    _multiquality_craft_item_id = data.multiquality_item_id;
-    if (current_craft->IsMultiqualityOutput()) _multiquality_craft_result = data.multiquality_craft_result;
+    CraftRun run{.craft = DeserializeCraftDefinition(data.cur_craft_id),
+                 .amount = std::max(data.craft_amount, 1),
+                 .used_items = ExactCopies(data.cur_craft_items_used),
+                 .multiquality_item_id = data.multiquality_item_id};
+    run.tool = FindAgain(run.used_items, data.dur_item_id, data.dur_item_dur, nullptr);
+    run.particular_item = FindAgain(run.used_items, data.cur_item_id, data.cur_item_dur, run.tool);
+    if (!run.craft) {
+        _stray_items = std::move(run.used_items);
+        return;
+    }
+    if (run.craft->IsMultiqualityOutput()) run.multiquality_result = data.multiquality_craft_result;
+    _run = Shared<CraftRun>::Make(std::move(run));
 }
 
 Def<CraftDefinition> CraftComponent::DeserializeCraftDefinition(const std::string& craft_id) {

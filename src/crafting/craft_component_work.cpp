@@ -7,6 +7,7 @@
 #include "crafting/craft_definition.h"
 #include "data/definitions/item_definition.h"
 #include "data/item.h"
+#include "engine/core/time.h"
 #include "foundation/extention_tools.h"
 #include "game/main_game.h"
 #include "world/components_manager.h"
@@ -25,22 +26,24 @@ float CraftTime(const CraftDefinition& craft, const Ref<WorldGameObject>& statio
     return craft.craft_time.EvaluateFloat(station, MainGame::me->player);
 }
 
-// The part of a whole craft that a step of the player pays for; none when the craft takes no time.
-std::optional<float> ShareOfStep(const CraftDefinition& craft, const Ref<WorldGameObject>& station,
-                                 float delta_time) {
+// The part of a whole craft that a step of the player pays for. One that takes no time is free.
+float ShareOfStep(const CraftDefinition& craft, const Ref<WorldGameObject>& station, float delta_time) {
     const float time = CraftTime(craft, station);
-    if (ExtentionTools::EqualsTo(time, 0)) return std::nullopt;
-    return delta_time / time;
-}
-
-bool CostsNothing(const CraftDefinition& craft) {
-    LogWarning("Time = 0 in craft id = ", craft.id);
-    return true;
+    return ExtentionTools::EqualsTo(time, 0) ? 0 : delta_time / time;
 }
 
 Def<ItemDefinition> WorkToolOf(WorldGameObject& player) {
     const ItemPtr tool = player.GetEquippedTool();
     return tool ? tool->definition() : nullptr;
+}
+
+float EnergyOfStep(const CraftDefinition& craft, const Ref<WorldGameObject>& station,
+                   const Ref<WorldGameObject>& player, float delta_time) {
+    const float share = ShareOfStep(craft, station, delta_time);
+    if (share == 0 && delta_time > 0) LogWarning("Time = 0 in craft id = ", craft.id);
+    const Def<ItemDefinition> tool = WorkToolOf(*player);
+    const float factor = tool ? tool->tool_energy_k.EvaluateFloat(station, player) : 1;
+    return factor * craft.energy.EvaluateFloat(station, player) * share;
 }
 
 ItemType BestTool(const ToolActions& actions) {
@@ -82,7 +85,8 @@ void CraftComponent::UpdateAllCrafts(float delta_time) {
         try {
             if (craft) craft->ReallyUpdateComponent(delta_time);
         } catch (...) {
-            const ItemPtr item = i < crafts.size() && crafts[i] ? crafts[i]->_current_item : nullptr;
+            const bool is_there = i < crafts.size() && crafts[i] && crafts[i]->_run;
+            const ItemPtr item = is_there ? crafts[i]->_run->particular_item : nullptr;
             engine::LogFailure("Error while updating craft component, item " +
                                (item ? item->ToString() : ""));
         }
@@ -93,24 +97,22 @@ void CraftComponent::UpdateAllCrafts(float delta_time) {
 void CraftComponent::ReallyUpdateComponent(float delta_time) {
     const bool may_try = _time_worker_tried_to_start_craft <= 0;
     _time_worker_tried_to_start_craft -= delta_time;
-    if (is_crafting) {
-        if (!current_craft || destroyed()) return;
-        return current_craft->is_auto ? WorkByTime(delta_time) : WorkByZombie(delta_time);
-    }
-    // They are left of a saved craft whose recipe no longer exists.
-    if (!_cur_craft_items_used.empty()) GiveUsedItemsBack();
-    if (may_try && !craft_queue.empty() && !destroyed() && HasLinkedWorker()) {
+    if (destroyed()) return;
+    if (!_stray_items.empty()) wgo()->DropItems(std::exchange(_stray_items, {}));
+    if (!_follow_up.empty() && engine::Time::now() >= _follow_up_time) return StartFollowUp();
+    if (_run) return _run->craft->is_auto ? WorkByTime(delta_time) : WorkByZombie(delta_time);
+    if (may_try && !craft_queue.empty() && HasLinkedWorker()) {
         _time_worker_tried_to_start_craft = TIME_BETWEEN_TRIES_TO_START_CRAFT - delta_time;
         TryStartCraftFromQueue(false);
     }
 }
 
 void CraftComponent::WorkByTime(float delta_time) {
-    const float step = current_craft->craft_time_is_zero ? INSTANT_CRAFT_PERIOD : AUTO_CRAFT_RECALC_PERIOD;
-    if ((wgo()->auto_craft_time_spent += delta_time) < step || !current_craft->craft_time.has_expression())
-        return;
+    const CraftDefinition& craft = *_run->craft;
+    const float step = craft.craft_time_is_zero ? INSTANT_CRAFT_PERIOD : AUTO_CRAFT_RECALC_PERIOD;
+    if ((wgo()->auto_craft_time_spent += delta_time) < step || !craft.craft_time.has_expression()) return;
     for (const Ref<CraftComponent> self = this;
-         self && is_crafting && wgo()->auto_craft_time_spent >= step;) {
+         self && is_crafting() && wgo()->auto_craft_time_spent >= step;) {
         wgo()->auto_craft_time_spent -= step;
         DoAction(wgo(), step);
     }
@@ -119,7 +121,7 @@ void CraftComponent::WorkByTime(float delta_time) {
 void CraftComponent::WorkByZombie(float delta_time) {
     const Ref<WorldGameObject> zombie = wgo()->linked_worker();
     if (!zombie || wgo()->is_removing()) return;
-    if (_worker_is_paused) {
+    if (_run->worker_is_paused) {
         if ((_time_worker_tried_to_continue_craft -= delta_time) >= 0) return;
         _time_worker_tried_to_continue_craft = TIME_BETWEEN_TRIES_TO_CONTINUE_CRAFT;
         SetWorkerPausedMode(false);
@@ -132,8 +134,8 @@ void CraftComponent::WorkByZombie(float delta_time) {
 // ---- One step ----
 
 bool CraftComponent::DoAction(Ref<WorldGameObject> crafter, float delta_time) {
-    if (!is_crafting || !current_craft || _output_given || destroyed()) return false;
-    const Def<CraftDefinition> craft = current_craft;
+    if (!_run || _run->output_given || destroyed()) return false;
+    const Def<CraftDefinition> craft = _run->craft;
     const bool by_player = crafter->is_player();
     if (by_player && (craft->is_auto || craft->hidden)) return false;
     other_obj = crafter;
@@ -174,31 +176,20 @@ bool CraftComponent::GetCraftCoeffForPlayer(float& k) const {
 }
 
 bool CraftComponent::CanSpendPlayerEnergy(Ref<WorldGameObject> player_wgo, float delta_time) const {
-    if (!is_crafting || !current_craft) return false;
-    const auto share = ShareOfStep(*current_craft, wgo(), delta_time);
-    if (!share) return CostsNothing(*current_craft);
-    return player_wgo->energy() >= current_craft->energy.EvaluateFloat(wgo()) * *share;
+    return _run && player_wgo->energy() >= EnergyOfStep(*_run->craft, wgo(), player_wgo, delta_time);
 }
 
 bool CraftComponent::TrySpendPlayerEnergy(Ref<WorldGameObject> player_wgo, float delta_time) {
-    const auto share = ShareOfStep(*current_craft, wgo(), delta_time);
-    if (!share) return CostsNothing(*current_craft);
-    const Def<ItemDefinition> tool = WorkToolOf(*player_wgo);
-    const float factor = tool && tool->tool_energy_k.has_expression()
-                             ? tool->tool_energy_k.EvaluateFloat(wgo(), player_wgo)
-                             : 1;
-    return PlayerOf(player_wgo)
-        .TrySpendEnergy(factor * current_craft->energy.EvaluateFloat(wgo(), player_wgo) * *share);
+    return PlayerOf(player_wgo).TrySpendEnergy(EnergyOfStep(*_run->craft, wgo(), player_wgo, delta_time));
 }
 
 void CraftComponent::SpendPlayerSanity(Ref<WorldGameObject> player_wgo, float delta_time) {
-    if (const auto share = ShareOfStep(*current_craft, wgo(), delta_time)) {
-        PlayerOf(player_wgo).SpendSanity(current_craft->sanity.EvaluateFloat(wgo()) * *share);
-    }
+    const float share = ShareOfStep(*_run->craft, wgo(), delta_time);
+    PlayerOf(player_wgo).SpendSanity(_run->craft->sanity.EvaluateFloat(wgo()) * share);
 }
 
 void CraftComponent::SetWorkerPausedMode(bool paused) {
-    if (std::exchange(_worker_is_paused, paused) != paused) wgo()->RedrawBubble();
+    if (_run && std::exchange(_run->worker_is_paused, paused) != paused) wgo()->RedrawBubble();
 }
 
 void CraftComponent::ShowWorkerWithoutTool() {

@@ -20,6 +20,8 @@ class SmartExpression {
 public:
     float default_value = 0;  // what an empty text is worth
 
+    SmartExpression() = default;
+    explicit SmartExpression(float worth_of_empty) : default_value(worth_of_empty) {}
     // Takes a text as it stands in the data.
     void FromString(std::string_view text);
     // A field from a text written by hand, with $name for a value of the player, also "$energy += 5", and

@@ -255,7 +255,7 @@ void GUIElements::UpdateLanguageChangeForAllBaseGUI() {
 void GUIElements::OpenCraftGUI(Ref<WorldGameObject> craftery_wgo) {
     const Def<ObjectDefinition> definition = craftery_wgo->obj_def;
     const CraftComponent& station = craftery_wgo->components().craft();
-    if (station.enabled() && station.is_crafting && !definition->can_insert_zombie) return;
+    if (station.enabled() && station.is_crafting() && !definition->can_insert_zombie) return;
     if (craftery_wgo->is_body_storage()) return body_storage->Open(craftery_wgo);
     if (craftery_wgo->is_autopsy_table()) return autopsy->Open(craftery_wgo);
     if (definition->HasObjectGroupWithID("pulpit")) return pray_craft->Open(craftery_wgo);

@@ -440,14 +440,14 @@ void BuildModeLogics::ProcessRemovingCraft(Ref<WorldGameObject> wgo, float delta
     const Def<CraftDefinition> recipe = GetObjectRemoveCraftDefinition(wgo->obj_id);
     if (!recipe) return LogInfo("no remove craft found");
     CraftComponent& craft = wgo->components().craft();
-    if (!craft.is_crafting) {
+    if (!craft.is_crafting()) {
         if (std::ranges::find(craft.crafts, recipe) == craft.crafts.end()) craft.crafts.push_back(recipe);
         if (!craft.Craft(recipe)) return;
     }
     // The end of other work that it was busy with is not its own end.
-    const bool removing = !craft.is_crafting || craft.current_craft->id == recipe->id;
+    const bool removing = !craft.is_crafting() || craft.current_craft()->id == recipe->id;
     craft.DoAction(MainGame::me->player, delta_time);
-    if (removing && wgo && !wgo->is_removed && !wgo->components().craft().is_crafting) wgo->ProcessRemove();
+    if (removing && wgo && !wgo->is_removed && !wgo->components().craft().is_crafting()) wgo->ProcessRemove();
 }
 
 // ---- Back to the menu ----

@@ -108,7 +108,7 @@ bool ComponentsManager::HasDefinition() const {
 
 void ComponentsManager::PreStartComponents() {
     if (!HasDefinition()) return;
-    if (!_wgo.custom_tag.empty() || craft().is_crafting || !_wgo.obj_def->attached_script.empty())
+    if (!_wgo.custom_tag.empty() || craft().is_crafting() || !_wgo.obj_def->attached_script.empty())
         StartComponents();
     _wgo.porter_station();
 }
@@ -205,8 +205,7 @@ std::string ComponentsManager::InteractionHint() const {
     if (custom && custom->has_hint()) return custom->hint;
     if (!_wgo.obj_def) return "";
     const ObjectDefinition& definition = *_wgo.obj_def;
-    const Def<CraftDefinition> running =
-        craft().enabled() && craft().is_crafting ? craft().current_craft : nullptr;
+    const Def<CraftDefinition> running = craft().enabled() ? craft().current_craft() : nullptr;
     const bool runs_by_itself = running && running->is_auto;
     if (const ObjectInteractionDefinition* valid = definition.GetValidInteraction(&_wgo)) {
         return runs_by_itself && !running->hidden ? "" : valid->hint;

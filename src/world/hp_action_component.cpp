@@ -113,8 +113,7 @@ bool HPActionComponent::DoAction(Ref<WorldGameObject> player_wgo, float delta_ti
         tool ? self.obj_def->tool_actions.GetToolK(tool->definition()->type) : std::nullopt;
     if (!k) return false;
     const CraftComponent& craft = components().craft();
-    if (craft.enabled() && craft.is_crafting && craft.current_craft && !craft.current_craft->is_auto)
-        return false;
+    if (craft.enabled() && craft.is_crafting() && !craft.current_craft()->is_auto) return false;
     if (!CanSpendPlayerEnergy(player_wgo, delta_time, true)) return false;
 
     self.OnWorkAction();
@@ -131,7 +130,7 @@ bool HPActionComponent::CanSpendPlayerEnergy(Ref<WorldGameObject> player_wgo, fl
     float need = kind.params_on_use.Get("energy");
     if (need >= 0) return true;
     if (kind.type == ItemType::Hand) need *= delta_time;
-    if (kind.tool_energy_k.has_expression()) need *= kind.tool_energy_k.EvaluateFloat(wgo(), player_wgo);
+    need *= kind.tool_energy_k.EvaluateFloat(wgo(), player_wgo);
     if (player_wgo->energy() < -need) {
         LogInfo("player energy = ", player_wgo->energy(), ", need = ", need);
         return false;
@@ -174,7 +173,7 @@ float HPActionComponent::GetHPProgress() const {
 void HPActionComponent::RefreshComponentBubbleData(bool show_interaction_buttons) {
     WorldGameObject& self = *wgo();
     CraftComponent& craft = components().craft();
-    const bool shows_craft = craft.is_crafting && (!craft.current_craft || !craft.current_craft->hidden);
+    const bool shows_craft = craft.is_crafting() && !craft.current_craft()->hidden;
     if (craft.enabled() && (shows_craft || !craft.IsCraftQueueEmpty())) return;
 
     Shared<BubbleWidgetData> bar;

@@ -128,7 +128,7 @@ Value TakeWater(Arguments& arguments) {
 
 bool HasWorkingZombie(const Arguments& arguments) {
     const Ref<WorldGameObject>& station = arguments.wgo();
-    return station && station->has_linked_worker() && station->components().craft().is_crafting;
+    return station && station->has_linked_worker() && station->components().craft().is_crafting();
 }
 
 Value CanLinkZombie(Arguments& arguments) {
@@ -148,7 +148,7 @@ bool LinkZombie(const Arguments& arguments) {
     Hands().SetOverheadItem(nullptr);
 
     const std::string craft =
-        station && !station->components().craft().is_crafting ? StandingCraftOf(*station) : "";
+        station && !station->components().craft().is_crafting() ? StandingCraftOf(*station) : "";
     if (!craft.empty()) {
         LogError("FATAL ERROR: ", station->obj_id, " has no craft!");
         station->TryStartCraft(craft);
@@ -189,7 +189,7 @@ const GameFunction OBJECT_FUNCTIONS[] = {
     {"IsNotCraftingNow",
      [](Arguments& a) -> Value {
          const CraftComponent& craft = a.wgo()->components().craft();
-         return !craft.enabled() || !craft.is_crafting;
+         return !craft.enabled() || !craft.is_crafting();
      }},
 
     {"HasOverheadBody",

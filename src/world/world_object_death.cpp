@@ -234,7 +234,7 @@ void WorldGameObject::MarkForRemoval() {
     const Def<ObjectCraftDefinition> removal = BuildModeLogics::GetObjectRemoveCraftDefinition(obj_id);
     if (is_removing()) {
         set_is_removing(false);
-        if (removal && craft.current_craft && craft.current_craft->id == removal->id)
+        if (removal && craft.current_craft() && craft.current_craft()->id == removal->id)
             craft.CancelRemovalCraft();
     } else {
         if (!removal) return LogInfo("Object id = ", obj_id, " has no removal craft");

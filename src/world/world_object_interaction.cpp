@@ -198,7 +198,7 @@ void WorldGameObject::OnWorkAction() {
     if (!animator) return;
     animator->SetTrigger("work_action");
     const CraftComponent& craft = components().craft();
-    if (craft.enabled() && craft.is_crafting && !is_removing()) {
+    if (craft.enabled() && craft.is_crafting() && !is_removing()) {
         animator->SetInteger(CRAFT_STATE, static_cast<int>(CraftState::CraftingAndWorking));
     }
 }
@@ -209,7 +209,7 @@ void WorldGameObject::UpdateCraftStateAnim() {
     if (animator)
         animator->SetInteger(
             CRAFT_STATE,
-            static_cast<int>(craft.is_crafting ? CraftState::CraftingWithoutPlayer : CraftState::None));
+            static_cast<int>(craft.is_crafting() ? CraftState::CraftingWithoutPlayer : CraftState::None));
 }
 
 void WorldGameObject::OnWorkFinished() { UpdateCraftStateAnim(); }
@@ -221,7 +221,7 @@ void WorldGameObject::OnCraftStateChanged() {
 
 bool WorldGameObject::CanProcessWork() {
     CraftComponent& craft = components().craft();
-    return !craft.enabled() || craft.is_crafting || !craft.IsCraftQueueEmpty();
+    return !craft.enabled() || craft.is_crafting() || !craft.IsCraftQueueEmpty();
 }
 
 bool WorldGameObject::player_cant_work() { return obj_def && obj_def->player_cant_work && !is_removing(); }
@@ -230,8 +230,8 @@ bool WorldGameObject::HasWorkForPlayer() {
     if (is_removed || !obj_def || (obj_def->tool_actions.no_actions() && !is_removing())) return false;
     if (has_linked_worker() || player_cant_work() || !CanProcessWork()) return false;
     const CraftComponent& craft = components().craft();
-    const bool goes_by_itself = craft.enabled() && craft.is_crafting && craft.current_craft &&
-                                craft.current_craft->is_auto && !craft.current_craft->hidden;
+    const Def<CraftDefinition> running = craft.enabled() ? craft.current_craft() : nullptr;
+    const bool goes_by_itself = running && running->is_auto && !running->hidden;
     return !goes_by_itself && std::ranges::any_of(_dock_points, [](const Ref<DockPoint>& point) {
         return point && point->IsFreeForPlayer();
     });

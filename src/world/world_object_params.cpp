@@ -112,8 +112,7 @@ float WorldGameObject::GraveQuality() {
     if (!body) return obj_def->quality;
     // A part that is just being set or taken away doesn't count.
     std::string_view unfinished;
-    const CraftComponent& craft = components().craft();
-    if (const CraftDefinition* running = craft.is_crafting ? craft.current_craft.get() : nullptr) {
+    if (const Def<CraftDefinition> running = components().craft().current_craft()) {
         if (running->id.starts_with("set_") && !running->needs.empty())
             unfinished = running->needs.front()->id;
         if (running->id.starts_with("rem_") && !running->output.empty())

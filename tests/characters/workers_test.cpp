@@ -121,7 +121,7 @@ TEST(Workers, ASawyerIsSetToWorkAndTakenAwayByThePlayersKeys) {
     quarry.game.Give("wood");
     quarry.keys.Interact(pit);
     quarry.keys.Choose("btn_craft");
-    quarry.Until([&] { return pit->components().craft().is_crafting; });
+    quarry.Until([&] { return pit->components().craft().is_crafting(); });
 
     // His orders can be changed while he saws.
     quarry.keys.Interact(pit);

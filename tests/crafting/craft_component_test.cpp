@@ -175,7 +175,7 @@ TEST_P(CraftEndings, LeaveJustWhatTheRecipeSays) {
         for (const auto& [id, count] : GetParam().change) expected[id] += count * done;
         std::erase_if(expected, [](const auto& entry) { return entry.second == 0; });
         EXPECT_EQ(AllGoods(), expected);
-        EXPECT_FALSE(craft().is_crafting);
+        EXPECT_FALSE(craft().is_crafting());
         EXPECT_TRUE(craft().used_items().empty());
     }
 }
@@ -233,7 +233,7 @@ TEST_F(Crafting, ThePlayerWorksPaysEnergyAndTheGoodsDrop) {
     TestPlayer person(world);
     StandAt(*bench);
     person.Hold(GameKey::Work);
-    ASSERT_TRUE(person.WaitUntil("both bars", [&] { return !craft().is_crafting; }));
+    ASSERT_TRUE(person.WaitUntil("both bars", [&] { return !craft().is_crafting(); }));
     EXPECT_EQ(AllGoods(), (Goods{{"bar", 2}}));
     EXPECT_NEAR(energy - player().energy(), 12, 3);
 }
@@ -273,7 +273,7 @@ TEST_F(Crafting, AZombieWorksOffTheQueueIntoTheChestAndWaitsForRoom) {
     world.Step(180);
     EXPECT_EQ(CountIn(*chest->data()), (Goods{{"ore", 2}, {"saw", 3}}));
     EXPECT_EQ(CountIn(bag()), (Goods{{"ore", 5}}));
-    EXPECT_FALSE(craft().is_crafting);
+    EXPECT_FALSE(craft().is_crafting());
 }
 
 // ---- The queue ----
@@ -284,9 +284,9 @@ TEST_F(Crafting, TheQueuePassesOverWhatLacksGoodsAndARefusedStartKeepsItsCount) 
     const auto possible = Recipe(R"("id": "b", "needs": ["ore"])");
     craft().EnqueueCraft(lacking, {}, 2, true);
     craft().EnqueueCraft(possible, {}, 2, false);
-    EXPECT_FALSE(craft().is_crafting);
+    EXPECT_FALSE(craft().is_crafting());
     craft().EnqueueCraft(possible, {}, 3, true);
-    EXPECT_EQ(craft().current_craft, possible);
+    EXPECT_EQ(craft().current_craft(), possible);
     SaveAndLoad();
     ASSERT_EQ(craft().craft_queue.size(), 2);
     EXPECT_EQ(craft().craft_queue[1]->n, 4);
@@ -319,9 +319,10 @@ TEST_F(Crafting, AFollowUpBeginsOnTheReplacedStationBeforeTheQueue) {
     Finish();
     EXPECT_EQ(bench->obj_id, "saw_pit");
     EXPECT_EQ(player().GetParam("told"), 1);
-    EXPECT_FALSE(craft().is_crafting);
+    EXPECT_FALSE(craft().is_crafting());
+    SaveAndLoad();
     world.Step(10);
-    EXPECT_EQ(craft().current_craft, next);
+    EXPECT_EQ(craft().current_craft(), next);
     EXPECT_EQ(craft().craft_queue.size(), 1);
 }
 
@@ -333,7 +334,7 @@ TEST_F(Crafting, ASurveyThatIsWavedAwayAsksAgainAndCompletesOnce) {
     craft().FinishCurrentCraft();
     world.Step(2);
     TestPlayer(world).Press(GameKey::Back);
-    EXPECT_TRUE(craft().is_crafting);
+    EXPECT_TRUE(craft().is_crafting());
     craft().FinishCurrentCraft();
     Finish();
     EXPECT_EQ(AllGoods(), (Goods{{"ore", 1}, {"bar", 1}}));
@@ -341,7 +342,7 @@ TEST_F(Crafting, ASurveyThatIsWavedAwayAsksAgainAndCompletesOnce) {
     world.ExpectError("Couldn't show survey complete window");
     ASSERT_TRUE(craft().CraftAsPlayer(Recipe(R"("id": "u", "craft_type": "Survey")")));
     Finish();
-    EXPECT_FALSE(craft().is_crafting);
+    EXPECT_FALSE(craft().is_crafting());
 }
 
 TEST_F(Crafting, QualitiesComeByTheirChances) {

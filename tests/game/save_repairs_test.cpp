@@ -253,7 +253,7 @@ TEST_F(OldSave, AndEveryOtherSetsFarStationsGoingThatHaveStopped) {
         for (const auto& c : cases) {
             const CraftComponent& craft =
                 WorldMap::GetWorldGameObjectByCustomTag(c.tag)->components().craft();
-            EXPECT_EQ(craft.is_crafting ? craft.current_craft->id : "", c.craft) << c.id;
+            EXPECT_EQ(craft.is_crafting() ? craft.current_craft()->id : "", c.craft) << c.id;
         }
     }
     EXPECT_THAT(log(), testing::Contains(testing::HasSubstr("has no craft")).Times(5))

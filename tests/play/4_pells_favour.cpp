@@ -70,7 +70,7 @@ void PutAStewOn(Road& road) {
     road.Look("pot");
     Road::Must(road.you.Choose("craft_button"));
     road.Look("cooking");
-    road.Await("the stew", [&] { return !pot->components().craft().is_crafting; });
+    road.Await("the stew", [&] { return !pot->components().craft().is_crafting(); });
     road.Gather();
     Road::Must(Road::Has("stew") > 0, "the two make a stew");
 }

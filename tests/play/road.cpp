@@ -393,7 +393,7 @@ void Road::Order(const std::string& craft_id, int amount) {
 }
 
 void Road::WorkOff(const Thing& station) {
-    const auto is_busy = [&] { return station->components().craft().is_crafting; };
+    const auto is_busy = [&] { return station->components().craft().is_crafting(); };
     Must(is_busy(), "work has begun at " + station->obj_id);
     Work(station, [&] { return !is_busy(); });
     Gather();

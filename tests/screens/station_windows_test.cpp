@@ -56,7 +56,7 @@ protected:
         return body;
     }
     void Finish() {
-        ASSERT_TRUE(craft().is_crafting);
+        ASSERT_TRUE(craft().is_crafting());
         craft().ProcessFinishedCraft();
         world.Step(3);
     }
@@ -118,7 +118,7 @@ TEST_P(StationsByHand, ABenchMakesSoManyOfWhatIsInAnotherTab) {
     Press(row, "fewer", GameKey::Left);
     EXPECT_EQ(row.label_name->color(), row.c_normal);
     Order("t");
-    EXPECT_EQ(craft().craft_amount, 2);
+    EXPECT_EQ(craft().craft_amount(), 2);
     EXPECT_EQ(bag().GetItemsCount("ore"), 1);
     SaveAndLoad(&station);
     EXPECT_EQ(station->last_opened_tab, "mine");
@@ -185,7 +185,7 @@ TEST_P(StationsByHand, AQueueIsEditedInTheStripAndSaved) {
     EXPECT_EQ(edit(1, "endless", GameKey::Option2), "x2∞");
     EXPECT_EQ(edit(0, "minus", GameKey::Left), "x1∞");
     EXPECT_EQ(edit(0, "minus", GameKey::Left), "∞");
-    EXPECT_FALSE(craft().is_crafting);
+    EXPECT_FALSE(craft().is_crafting());
     if (has_gamepad()) person.Press(GameKey::Back);
     person.CloseWindow();
     SaveAndLoad(&station);
@@ -202,7 +202,7 @@ TEST_P(StationsByHand, AMixtureIsFoundByTryingAndListedFromThenOn) {
     Pick("cell_2", "drop_water");
     Pick("cell_3", "alchemy_3_green");
     person.Choose("craft_button");
-    const std::string mixture = craft().current_craft->id;
+    const std::string mixture = craft().current_craft()->id;
     Finish();
     EXPECT_EQ(world.Count("potion_green"), 1);
 
@@ -210,7 +210,7 @@ TEST_P(StationsByHand, AMixtureIsFoundByTryingAndListedFromThenOn) {
     Pick("cell_1", "powder_salt");
     GoToTab("");
     Order(mixture);
-    EXPECT_TRUE(craft().is_crafting);
+    EXPECT_TRUE(craft().is_crafting());
 }
 
 TEST_P(StationsByHand, AThingIsStudiedAndKept) {
@@ -420,10 +420,10 @@ TEST_P(StationVisits, KeepTheSumOfTheGoods) {
         if (starts && visit.button) person.Choose(visit.button);
         if (gui().dialog->is_shown()) person.Confirm();
 
-        EXPECT_EQ(craft().is_crafting, course == StartedAndCancelled);
+        EXPECT_EQ(craft().is_crafting(), course == StartedAndCancelled);
         EXPECT_EQ(BaseGUI::all_guis_closed(), course == StartedAndCancelled);
         craft().craft_queue.clear();
-        if (craft().is_crafting) craft().Cancel();
+        if (craft().is_crafting()) craft().Cancel();
         if (course == ClosedWithAFullBag) bag().SetInventorySize(0);
         if (course == StationGone) station->DestroyMe();
         if (course == Busy) person.CloseWindow();
@@ -446,7 +446,7 @@ TEST_F(StationWindowsTest, TheStripFollowsAStationThatGoesOnBehindTheWindow) {
     const CraftQueueGUI& strip = *gui().craft->queue;
     craft().ProcessFinishedCraft();
     strip.entries().at(0)->OnDeletePressed();
-    EXPECT_EQ(craft().current_craft->id, "b");
+    EXPECT_EQ(craft().current_craft()->id, "b");
     EXPECT_EQ(strip.entries().size(), 1);
     Finish();
     EXPECT_TRUE(strip.IsEmpty());
@@ -478,10 +478,10 @@ TEST_F(StationWindowsTest, TheInteractionKeyCraftsOnlyInTheTopWindow) {
     person.RightClick(person.Find("object_info"));
     person.Choose("main_ingredient");
     person.Press(GameKey::Interaction);
-    EXPECT_FALSE(craft().is_crafting);
+    EXPECT_FALSE(craft().is_crafting());
     person.CloseWindow();
     person.Press(GameKey::Interaction);
-    EXPECT_TRUE(craft().is_crafting);
+    EXPECT_TRUE(craft().is_crafting());
 }
 
 TEST_F(StationWindowsTest, AFurnaceIsFedInItsOpenWindowAndBurnsWhileThePlayerIsAway) {
@@ -509,7 +509,7 @@ TEST_F(StationWindowsTest, APyreTakesABodyBurnsDownAndIsReadyAgain) {
     Order("pyre_light");
     person.Hold(GameKey::Work);
     ASSERT_TRUE(world.WaitUntil("the fire",
-                                [&] { return station->obj_id == "pyre_burning" && craft().is_crafting; }));
+                                [&] { return station->obj_id == "pyre_burning" && craft().is_crafting(); }));
     person.Release(GameKey::Work);
     SaveAndLoad(&station);
     world.Step(320, 0.1f);

@@ -861,7 +861,7 @@ TEST_F(Nodes, ACraftThatIsRefusedHoldsNoScriptUp) {
         {"Flow_StartCraftWGOsList", "", "", {"WGOs List is null!"}},
         {"Flow_OpenCraft", "", "Out", {"Can not open craft"}, GLOBAL},
     });
-    EXPECT_FALSE(crafter.is_crafting);
+    EXPECT_FALSE(crafter.is_crafting());
 
     crafter.crafts = {GameBalance::me()->GetData<CraftDefinition>("set_test_cross"), carve};
     EXPECT_EQ(Enter("Flow_StartCraftWGOsList", R"("WGOs List": {"from": "boxes"}, "Item": "test_cross")"),
@@ -869,7 +869,7 @@ TEST_F(Nodes, ACraftThatIsRefusedHoldsNoScriptUp) {
     EXPECT_EQ(crafter.craft_index(), 0);
     crafter.crafts = {carve};
     EXPECT_EQ(Enter("Flow_StartCraftByName", R"("craft name": "test_carve")", false, 10), "Out");
-    EXPECT_EQ(crafter.current_craft, carve);
+    EXPECT_EQ(crafter.current_craft(), carve);
 }
 
 TEST_F(Nodes, AStationOpensItsWindowAndSaysWhatItTakes) {

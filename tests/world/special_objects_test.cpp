@@ -148,7 +148,7 @@ TEST_F(SpecialObjects, AZombieSetsSawmillAndMineGoingAndCanBeTakenBack) {
         EXPECT_FALSE(character().has_overhead());
         EXPECT_EQ(station->linked_worker(), zombie);
         ASSERT_TRUE(Does("HasLinkedZombieWorker()", station));
-        EXPECT_EQ(station->components().craft().current_craft->id, c.craft);
+        EXPECT_EQ(station->components().craft().current_craft()->id, c.craft);
         EXPECT_EQ(mine->GetParam("zombies_inside"), c.in_mine);
 
         ASSERT_TRUE(Does(c.in_mine ? "TakeLinkedWorkerFromMine()" : "TakeLinkedZombieWorker()", station));

@@ -94,9 +94,9 @@ public:
     int product_weight = 0;  // heavier ones stand first in inventories
     bool can_be_used = false;
     bool close_inv_on_use = false;
-    bool autouse = false;   // used as soon as one has it
-    GameRes params_on_use;  // given to the player; for a tool the energy that its work takes
-    SmartExpression tool_energy_k;
+    bool autouse = false;              // used as soon as one has it
+    GameRes params_on_use;             // given to the player; for a tool the energy that its work takes
+    SmartExpression tool_energy_k{1};  // a factor on that energy, and on that of crafts
     SmartExpression show_q_hint;
     ItemReplaceData item_replace;
     AlchemyType alch_type = AlchemyType::None;

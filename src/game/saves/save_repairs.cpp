@@ -57,7 +57,7 @@ Object Spawn(const std::string& id, glm::vec3 place) {
 
 void KeepProducing(WorldGameObject& station, const std::string& craft, const std::string& complaint) {
     engine::Guarded(station.obj_id, [&] {
-        if (station.components().craft().is_crafting) return;
+        if (station.components().craft().is_crafting()) return;
         LogError("FATAL ERROR: ", complaint);
         station.TryStartCraft(craft);
     });

@@ -161,7 +161,7 @@ void CraftGUI::OpenFor(const Ref<WorldGameObject>& station, const Shared<CraftsI
     ExtentionTools::Deactivate(mixed_craft_go);
 
     CraftComponent& component = station->components().craft();
-    if (!component.current_craft || component.current_craft->CanEnqueue())
+    if (!component.current_craft() || component.current_craft()->CanEnqueue())
         return ProceedOpen(station, custom_tab_id);
     NeedToCancelCraftsDialog(&component, {this, [=](CraftGUI& self) {
                                               if (station) self.ProceedOpen(station, custom_tab_id);
@@ -228,7 +228,7 @@ void CraftGUI::NeedToCancelCraftsDialog(const Ref<CraftComponent>& craft, Callba
     const Callback<> give_up = [craft, on_confirmed] {
         if (!craft) return;
         craft->craft_queue.clear();
-        if (craft->is_crafting) craft->Cancel();
+        if (craft->is_crafting()) craft->Cancel();
         on_confirmed();
         RestoreFocusAfterDialogWindow();
     };

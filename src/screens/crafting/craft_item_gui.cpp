@@ -299,9 +299,9 @@ bool CraftItemGUI::MustCancelFirst() const {
     if (!component) return false;
     const Def<CraftDefinition> waiting =
         component->IsCraftQueueEmpty() ? nullptr : component->craft_queue[0]->craft();
-    if (!component->is_crafting && !waiting) return false;
+    if (!component->is_crafting() && !waiting) return false;
     const auto blocks = [](const Def<CraftDefinition>& craft) { return craft && !craft->CanEnqueue(); };
-    return blocks(current_craft()) || blocks(component->current_craft) || blocks(waiting);
+    return blocks(current_craft()) || blocks(component->current_craft()) || blocks(waiting);
 }
 
 // Answers whether something has begun or was queued.
@@ -313,7 +313,7 @@ bool CraftItemGUI::Order() {
     const Ref<CraftComponent> component = _craft_gui->craft_component();
     if (!component) return false;
     int left = _amount;
-    if (CanCraft(1) && component->IsCraftQueueEmpty() && !component->is_crafting) {
+    if (CanCraft(1) && component->IsCraftQueueEmpty() && !component->is_crafting()) {
         if (!deciding_window()->OnCraft(craft, nullptr, _multiquality_ids, 1, {})) return false;
         --left;
     }

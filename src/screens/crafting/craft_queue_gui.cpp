@@ -111,7 +111,7 @@ void CraftQueueGUI::Draw(const Ref<CraftComponent>& craft_component) {
 
 CraftQueueGUI::State CraftQueueGUI::Look() const {
     if (!_craft_component) return {};
-    State state{_craft_component->current_craft, {}};
+    State state{_craft_component->current_craft(), {}};
     for (const Shared<CraftQueueItem>& entry : _craft_component->craft_queue) {
         if (entry && entry->n > 0) state.waiting.emplace_back(entry, *entry);
     }
@@ -159,7 +159,7 @@ void CraftQueueGUI::SetEmptyState(bool is_empty) {
 void CraftQueueGUI::OnDeleteItemPressed(const Shared<CraftQueueItem>& ci, bool is_current_craft) {
     if (!_craft_component) return;
     std::erase(_craft_component->craft_queue, ci);
-    const Def<CraftDefinition>& running = _craft_component->current_craft;
+    const Def<CraftDefinition>& running = _craft_component->current_craft();
     if (is_current_craft && running && running->id == ci->id) _craft_component->Cancel();
     _craft_gui->Redraw();
 }

@@ -263,7 +263,7 @@ void MixedCraftGUI::OnCraftPressed() {
         for (std::size_t i = 0; i < held.size(); ++i) _current_preset->items[i]->DrawItem(held[i]);
         return;
     }
-    if (station && station->current_craft == craft) station->AddUsedItems(held);
+    if (station && station->current_craft() == craft) station->AddUsedItems(held);
     _craft_button->SetEnabled(false);
     if (IsASubWindow()) GUIElements::me->craft->Hide(false);
 }

@@ -6,6 +6,7 @@
 #include "data/item.h"
 #include "foundation/text/kwl.h"
 #include "gui/gamepad_navigation.h"
+#include "gui/localized_label.h"
 #include "gui/universal_object_info_gui.h"
 #include "gui/widgets.h"
 #include "screens/crafting/craft_item_gui.h"
@@ -34,9 +35,12 @@ void ResurrectionGUI::Open(const Ref<WorldGameObject>& craft_obj) {
     if (_craft) craft_item->Draw(_craft);
     SetActive(craft_item->ingredients_table, static_cast<bool>(_body));
 
-    const bool too_far_gone = _body && _body->durability() < MIN_DURABILITY;
-    SetActive(resurrect_btn, !too_far_gone);
-    SetActive(cant_resurrect_txt, too_far_gone);
+    const bool is_unknown = _craft && _craft->IsLocked();
+    const bool is_impossible = is_unknown || (_body && _body->durability() < MIN_DURABILITY);
+    SetActive(resurrect_btn, !is_impossible);
+    SetActive(cant_resurrect_txt, is_impossible);
+    cant_resurrect_txt->object().GetComponent<LocalizedLabel>()->SetToken(is_unknown ? "tech_is_hidden"
+                                                                                     : "cant_resurrect");
     SetUsable(resurrect_btn, CanCraftZombie());
     RecalcAllAnchors();
     FocusOn(resurrect_btn->object().GetComponent<GamepadNavigationItem>());
@@ -51,7 +55,7 @@ void ResurrectionGUI::OnPressedResurrect() {
     LogInfo("Resurrect!");
     if (!CanCraftZombie() || !StationWindows::StartAsPlayer(_table, _craft)) return;
     // If it is over already, nothing would give control back.
-    if (_table && _table->components().craft().is_crafting) GS::SetPlayerEnable(false, false);
+    if (_table && _table->components().craft().is_crafting()) GS::SetPlayerEnable(false, false);
     if (_table) _table->components().animator().SetTrigger("rise_fx");
     Hide(true);
 }

@@ -42,7 +42,7 @@ bool SmartDrawerAtom::Holds(WorldGameObject& wgo) const {
         case None:
             return false;
         case OnCrafting:
-            return wgo.components().craft().is_crafting;
+            return wgo.components().craft().is_crafting();
         case ItemsEqual:
             return std::ssize(data.inventory) == int_value;
         case ItemsMoreEqual:

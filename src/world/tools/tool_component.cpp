@@ -68,7 +68,7 @@ void ToolComponent::UseCurrentTool(bool placed_on_dock_point) {
     const Ref<WorldGameObject> target = _target_obj;
     _target_state_changed = target->DoAction(wgo());
     _was_using_tool = true;
-    if (_target_state_changed && !target->components().craft().is_crafting) {
+    if (_target_state_changed && !target->components().craft().is_crafting()) {
         _action_delay = ACTION_DELAY;
         StopUsingTool(false, true);
     }
@@ -91,12 +91,13 @@ bool ToolComponent::MayWorkOn(WorldGameObject& thing) {
     }
     CraftComponent& craft = thing.components().craft();
     if (!craft.enabled()) return true;
-    if (!craft.is_crafting && !craft.IsCraftQueueEmpty()) {
+    if (!craft.is_crafting() && !craft.IsCraftQueueEmpty()) {
         craft.TryStartCraftFromQueue(wgo()->is_player());
-        if (!craft.is_crafting && wgo()->is_player()) character.ShowCustomNeedBubble("not_enough_resources");
+        if (!craft.is_crafting() && wgo()->is_player())
+            character.ShowCustomNeedBubble("not_enough_resources");
     }
-    return craft.is_crafting &&
-           !(craft.current_craft && craft.current_craft->is_auto && !craft.current_craft->hidden);
+    const Def<CraftDefinition> running = craft.current_craft();
+    return running && (!running->is_auto || running->hidden);
 }
 
 bool ToolComponent::TakeTarget(bool placed_on_dock_point) {

@@ -26,6 +26,12 @@ bool ExcludesBothWays(const VendorDefinition& vendor, const ItemDefinition& item
     return Excludes(vendor.not_buying, item_def, tier) && Excludes(vendor.not_selling, item_def, tier);
 }
 
+// The number of the page that shows it; 0 for none.
+int PageOf(const Item& item) {
+    const int tier = item.definition() ? item.definition()->product_tier : 0;
+    return tier <= Vendor::HIGHEST_TIER ? std::max(tier, 0) : 0;
+}
+
 }  // namespace
 
 float RoundToHundredths(float money) { return RoundEven(money * 100) / 100; }
@@ -148,20 +154,18 @@ void Vendor::FillVendorInventory() {
 }
 
 void Vendor::FillDrawingMultiInventory() {
-    std::array<std::vector<ItemPtr>, HIGHEST_TIER> goods;
+    std::array<int, HIGHEST_TIER> counts{};
     max_tier = 1;
     for (const ItemPtr& item : inventory->all().at(0)->data()->inventory) {
-        const int tier = item->definition() ? item->definition()->product_tier : 0;
-        if (tier < 1 || tier > HIGHEST_TIER) continue;
-        goods[tier - 1].push_back(item);
+        const int tier = PageOf(*item);
+        if (tier > 0) ++counts[tier - 1];
         max_tier = std::max(max_tier, tier);
     }
 
     MultiInventory::Inventories pages;
     for (int tier = 1; tier <= max_tier; ++tier) {
         const ItemPtr shelf = Item::empty();
-        shelf->SetInventorySize(static_cast<int>(goods[tier - 1].size()) + SPARE_PAGE_SLOTS);
-        shelf->AddItems(goods[tier - 1], false);
+        shelf->SetInventorySize(counts[tier - 1] + SPARE_PAGE_SLOTS);
         const auto page =
             Shared<Inventory>::Make(shelf, KwL::L("items_tier") + " " + KwCommons::GetRomeNumber(tier));
         const bool is_next = tier == cur_tier() + 1;
@@ -176,4 +180,23 @@ void Vendor::FillDrawingMultiInventory() {
     // The window holds on to it.
     if (!drawing_inventory) drawing_inventory = Shared<MultiInventory>::Make();
     drawing_inventory->SetInventories(std::move(pages));
+    ArrangePages();
+}
+
+void Vendor::ArrangePages() {
+    const MultiInventory::Inventories& pages = drawing_inventory->all();
+    for (const Shared<Inventory>& page : pages) page->data()->inventory.clear();
+    for (const ItemPtr& item : inventory->all().at(0)->data()->inventory) {
+        const int tier = PageOf(*item);
+        if (tier < 1 || tier > std::ssize(pages)) continue;
+        auto& shelf = pages[tier - 1]->data()->inventory.entries();
+        const bool stacks = item->definition()->stack_count != 1;
+        const auto same = std::ranges::find_if(
+            shelf, [&](const ItemPtr& shown) { return stacks && shown->id == item->id; });
+        if (same == shelf.end()) {
+            shelf.push_back(item);
+        } else {
+            *same = (*same)->Copy((*same)->value + item->value);
+        }
+    }
 }

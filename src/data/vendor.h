@@ -30,8 +30,9 @@ public:
     static constexpr const char* LEVELUP_BAR = "levelup_bar_";
 
     std::string id;
-    Shared<MultiInventory> inventory;          // the stock
-    Shared<MultiInventory> drawing_inventory;  // copies of it for the window, a page for each tier
+    Shared<MultiInventory> inventory;  // the stock
+    // The same for the window, a page for each tier: single things themselves, all stacks of a kind as one.
+    Shared<MultiInventory> drawing_inventory;
     ItemPtr vendor_data;
     ItemPtr cur_offer;  // what the player has taken from the stock and not yet paid
     int max_tier = 1;   // the number of pages
@@ -63,7 +64,10 @@ public:
     float GetSingleItemPrice(const ItemPtr& item, int items_count = 0) const;
 
     void FillVendorInventory();
+    // Makes the pages anew.
     void FillDrawingMultiInventory();
+    // Shows on them what is in stock now. Nothing is ever put there or taken from there by itself.
+    void ArrangePages();
 
     // ---- How it grows (vendor_economy.cpp) ----
 

@@ -193,9 +193,9 @@ bool VendorGUI::has_selection() const {
 
 Ref<BaseItemCellGUI> VendorGUI::CellOfSelectedKind() const {
     if (!_selected_item || _selected_item->IsEmpty() || _selected_place > Place::Vendor) return nullptr;
-    // The vendor's pages are made anew, so a thing is known by its id.
+    // What was selected may have gone, so the kind decides.
     InventoryPanelGUI& panel = _selected_place == Place::Player ? *player_panel : *vendor_panel;
-    return panel.GetItemCellGuiForItem(GoodsAt(_selected_place).GetItem(_selected_item->id));
+    return panel.GetItemCellGuiForItem(panel.multi_inventory()->GetItem(_selected_item->id));
 }
 
 void VendorGUI::RestoreFocus() {
@@ -209,17 +209,14 @@ void VendorGUI::RestoreFocus() {
 
 MultiInventory& VendorGUI::GoodsAt(Place place) const {
     if (place == Place::Player) return *trading->player_inventory;
-    if (place == Place::Vendor) return *trading->trader->drawing_inventory;
+    if (place == Place::Vendor) return *trading->trader->inventory;
     return place == Place::PlayerOffer ? *_player_offer : *_vendor_offer;
 }
 
-Item& VendorGUI::DestinationOf(Place from, const Item& item) const {
+Item& VendorGUI::DestinationOf(Place from) const {
     if (from == Place::Player) return *trading->player_offer;
     if (from == Place::Vendor) return *trading->trader->cur_offer;
-    if (from == Place::PlayerOffer) return *trading->player_inventory->all().at(0)->data();
-    const MultiInventory::Inventories& pages = GoodsAt(Place::Vendor).all();
-    return *pages.at(std::clamp(item.definition()->product_tier, 1, static_cast<int>(pages.size())) - 1)
-                ->data();
+    return *GoodsAt(from == Place::PlayerOffer ? Place::Player : Place::Vendor).all().at(0)->data();
 }
 
 bool VendorGUI::is_offer_empty() const {
@@ -230,7 +227,7 @@ int VendorGUI::MovableCount() const {
     if (!has_selection()) return 0;
     const std::string& id = _selected_item->id;
     return std::min(GoodsAt(_selected_place).GetTotalCount(id),
-                    DestinationOf(_selected_place, *_selected_item).CanAddCount(id, true));
+                    DestinationOf(_selected_place).CanAddCount(id, true));
 }
 
 void VendorGUI::MoveSelected(Amount amount) {
@@ -245,12 +242,8 @@ void VendorGUI::MoveSelected(Amount amount) {
 }
 
 void VendorGUI::Move(Place from, const ItemPtr& item, int count) {
-    if (!trading) return;
-    const ItemPtr moved = item->Copy(count);
-    if (!GoodsAt(from).MoveItemTo(DestinationOf(from, *item), item, count)) return;
-    // The pages only show copies of the stock.
-    if (from == Place::Vendor) trading->trader->inventory->RemoveItem(moved->id, count);
-    if (from == Place::VendorOffer) trading->trader->inventory->AddItem(moved);
+    if (!trading || !GoodsAt(from).MoveItemTo(DestinationOf(from), item, count)) return;
+    trading->trader->ArrangePages();
     Sounds::PlaySound("item_put");
     Redraw();
     if (is_shown_and_top()) RestoreFocus();

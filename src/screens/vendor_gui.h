@@ -45,7 +45,7 @@ private:
 
     MultiInventory& GoodsAt(Place place) const;
     // Where goods go from there.
-    Item& DestinationOf(Place from, const Item& item) const;
+    Item& DestinationOf(Place from) const;
     bool is_offer_empty() const;
 
     void Select(Place place, Ref<BaseItemCellGUI> cell);

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "data/trading.h"
 #include "data/vendor.h"
 #include "furnished_world.h"
@@ -194,6 +196,30 @@ TEST(VendorWindow, KeepsGoodsAndMoney) {
         EXPECT_NEAR(shop->cur_money() + world.bag().money(), money, 0.001);
         EXPECT_EQ(world.bag().money() != 2, one.vendor_gains != 0);
     }
+}
+
+TEST(VendorWindow, AWornToolIsNoNewerWhenItWasOnOffer) {
+    World world;
+    const auto wear = [&] {
+        std::multiset<float> states;
+        for (const ItemPtr& item : world.vendor->data()->inventory) {
+            if (item->id == "t_axe") states.insert(item->durability());
+        }
+        return states;
+    };
+    world.vendor->vendor();
+    world.vendor->data()->inventory.clear();
+    for (const float state : {1.0f, 0.2f}) {
+        const ItemPtr axe = Item::Make("t_axe");
+        axe->set_durability(state);
+        world.vendor->AddToInventory(axe);
+    }
+    world.gui().vendor->Open(world.vendor);
+    world.Step();
+    world.you.RightClick(world.you.FindCell("t_axe", "vendor_panel"));
+    EXPECT_EQ(wear(), (std::multiset<float>{0.2f}));
+    world.you.RightClick(world.you.FindCell("t_axe", "vendor_offer_widget"));
+    EXPECT_EQ(wear(), (std::multiset<float>{0.2f, 1}));
 }
 
 TEST(VendorWindow, CostsWhatTheQuestionSaidWithEachDevice) {

@@ -167,6 +167,35 @@ TEST_F(Drops, AWallTurnsAThrowAside) {
     EXPECT_LT(drop->pos().y, -Drop::DROP_OFFSET);
 }
 
+// However near the wall is, and however thick.
+TEST_F(Drops, WhatIsPutDownBeforeAWallStaysOnThisSide) {
+    for (const int thickness : {6, 200}) {
+        for (int gap = 14; gap < 60; gap += 3) {
+            SCOPED_TRACE(engine::Join(thickness, " thick, ", gap, " away"));
+            Clear();
+            const Ref<engine::SceneObject> wall =
+                &AddBox({{gap, -400}, {gap + thickness, 400}}, VornConsts::DEFAULT_LAYER);
+            Drop::Drop(HERE, Item::Make("body"), root, Direction::Right, 3, gap % 2);
+            Drop::Drop(HERE, Item::Make("wood", 3), root);
+            Step(120);
+            for (const Ref<Drop>& drop : Lying()) EXPECT_LT(drop->pos().x, gap);
+            engine::Destroy(wall);
+            game.Step();
+        }
+    }
+}
+
+TEST_F(Drops, BetweenFourWallsAThingStaysAtOnesFeet) {
+    for (const engine::Rect& wall : {engine::Rect({20, -90}, {90, 90}),
+                                     {{-90, -90}, {-20, 90}},
+                                     {{-90, 20}, {90, 90}},
+                                     {{-90, -90}, {90, -20}}})
+        AddBox(wall, VornConsts::DEFAULT_LAYER);
+    const Ref<Drop> drop = Drop::Drop(HERE, Item::Make("body"), root, Direction::Up, 3);
+    Step(120);
+    EXPECT_EQ(drop->pos(), HERE);
+}
+
 TEST_F(Drops, ABodyStaysWhereItIsAndLightsUpAlone) {
     const Ref<Drop> first = Drop::Restore(HERE, Item::Make("body"), root);
     const Ref<Drop> second = Drop::Restore({200, 0, 0}, Item::Make("body"), root);

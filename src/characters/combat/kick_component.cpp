@@ -1,13 +1,15 @@
 #include "characters/combat/kick_component.h"
 
+#include <cmath>
+
 #include "characters/base_character_component.h"
 #include "characters/ground_physics.h"
 #include "data/drops/drop_res_game_object.h"
 #include "engine/core/per_game.h"
-#include "engine/core/time.h"
 #include "engine/physics/body.h"
 #include "engine/scene/scene_object.h"
 #include "foundation/vec_tools.h"
+#include "game/vorn_consts.h"
 #include "world/components_manager.h"
 #include "world/world_game_object.h"
 
@@ -75,7 +77,7 @@ KickComponent& KickComponent::Kick(glm::vec2 direction, float force_factor, Call
     _on_stoped = std::move(on_stoped);
     _in_process = true;
     _began_in_wall = InWall();
-    FixedUpdateComponent(engine::Time::fixed_step());
+    Slide(friction(), VornConsts::FIXED_DELTA_TIME);
     return *this;
 }
 
@@ -83,15 +85,26 @@ KickComponent& KickComponent::KickFrom(glm::vec2 from_pos, float force_factor, C
     return Kick(glm::vec2(go()->position()) - from_pos, force_factor, std::move(on_stoped));
 }
 
+// An object's steps are half a frame long, those of a thing on the ground a whole one.
 void KickComponent::FixedUpdateComponent(float delta_time) {
-    if (!_in_process || (wgo() && wgo()->is_dead)) return;
+    const float usual_step = VornConsts::FIXED_DELTA_TIME / (wgo() ? 2 : 1);
+    if (_in_process) Slide(std::pow(friction(), delta_time / usual_step), delta_time);
+}
+
+void KickComponent::Slide(float kept_speed, float seconds) {
+    if (wgo() && wgo()->is_dead) return;
     const bool in_wall = InWall();
     if (in_wall && !_began_in_wall) return InterruptKick(true);
     _began_in_wall = in_wall;
-    delta_vec = GroundPhysics::Slowed(delta_vec, friction());
+    delta_vec = GroundPhysics::Slowed(delta_vec, kept_speed);
     if (delta_vec == glm::vec2(0)) return InterruptKick(true);
-    if (const auto moved = body())
-        moved->MoveTo(moved->position() + GroundPhysics::ToScreenVelocity(delta_vec * speed()) * delta_time);
+    const auto moved = body();
+    if (!moved) return;
+    const glm::vec2 from = moved->position();
+    const glm::vec2 to = from + GroundPhysics::ToScreenVelocity(delta_vec * speed()) * seconds;
+    // Before a wall rather than in it, or behind a thin one.
+    if (!in_wall && GroundPhysics::IsWallBetween(from, to)) return InterruptKick(true);
+    moved->MoveTo(to);
 }
 
 void KickComponent::InterruptKick(bool call_on_stoped) {

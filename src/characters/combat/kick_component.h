@@ -52,8 +52,9 @@ public:
     void UpdateEnableState(ObjectDefinition::ObjType obj_type) override;
 
 private:
+    void Slide(float kept_speed, float seconds);
     float speed();
-    float friction();
+    float friction();  // the share of its speed that is left after a step of 60 frames a second
 
     bool _is_kicker = false;
     bool _active = true;

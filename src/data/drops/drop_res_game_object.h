@@ -113,6 +113,8 @@ public:
     void UpdateMe();
     void FixedUpdateMe(float delta_time);
     void SetFlyDestination(glm::vec2 dest_global_pos, bool fly_without_collider = false);
+    // Lays it down around another place.
+    void LayAt(glm::vec3 place);
     // Lets it drift by so many pixels a second until it is collected.
     void MakeObjectMove(glm::vec2 dir);
     void OnKickedDropStoped();
@@ -159,6 +161,7 @@ private:
     void BeginLanding(int selected_curve, bool do_bounce);
     void LandTowards(const Throw& how);
     void LandAnywhere(bool check_walls);
+    void NoteZone();
     void Slide(glm::vec2 direction, float force);
     glm::vec3 RandPos() const;
     bool is_big() const;

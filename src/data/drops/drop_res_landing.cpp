@@ -44,6 +44,13 @@ ItemPtr GroundFormOf(const Item& given) {
     return lying && lying->IsNotEmpty() ? lying : item;
 }
 
+// What drops out of a thing begins inside of it.
+bool IsFreeWay(glm::vec2 from, glm::vec2 to) {
+    const auto walls = engine::Physics::Find(engine::Shape::Line(from, to), VornConsts::WALLS_MASK);
+    return std::ranges::all_of(
+        walls, [&](const engine::Collider* wall) { return wall->Contains(from) && !wall->Contains(to); });
+}
+
 }  // namespace
 
 Ref<DropResGameObject> DropResGameObject::Drop(glm::vec3 pos, const ItemPtr& item, Ref<SceneObject> parent,
@@ -137,8 +144,7 @@ Ref<DropResGameObject> DropResGameObject::DoDrop(glm::vec3 pos, const ItemPtr& i
     const bool is_body = item->definition() && item->definition()->type == ItemType::Body;
     if (drop->is_big()) drop->_linked_hint = DropResHint::Show(drop, is_body);
     if (is_body && !how.restored) Sounds::PlaySound("item_2h_drop", glm::vec2(pos));
-    const Ref<WorldZone> zone = WorldZone::GetZoneOfPoint(pos);
-    item->drop_zone_id = drop->zone_id = zone ? zone->id : "";
+    drop->NoteZone();
     if (how.direction == Direction::None) {
         drop->LandAnywhere(how.check_walls);
     } else {
@@ -197,12 +203,14 @@ void DropResGameObject::BeginLanding(int selected_curve, bool do_bounce) {
 void DropResGameObject::LandTowards(const Throw& how) {
     Direction direction = how.direction;
     const auto offset = [&] { return VecTools::ToVec3(direction) * DROP_OFFSET; };
-    for (int turns = 0; how.check_walls && IsOverlapingSomething(pos(), offset(), _col_radius); ++turns) {
-        if (turns == 3) {
-            direction = VecTools::Opposite(how.direction);
-            break;
-        }
-        direction = VecTools::ClockwiseDir(direction);
+    const float radius = _col_radius * VornConsts::GRID_SIZE;
+    const auto is_blocked = [&] {
+        return IsOverlapingSomething(pos(), offset(), radius) ||
+               IsOverlapingSomething(pos() + offset(), glm::vec3(0), radius);
+    };
+    for (int turns = 1; how.check_walls && direction != Direction::None && is_blocked(); ++turns) {
+        // With walls all around it stays where it is.
+        direction = turns < 4 ? VecTools::ClockwiseDir(direction) : Direction::None;
     }
     object().SetPosition(pos() + offset());
     if (direction == Direction::IgnoreDirection) {
@@ -213,14 +221,23 @@ void DropResGameObject::LandTowards(const Throw& how) {
 }
 
 void DropResGameObject::LandAnywhere(bool check_walls) {
-    glm::vec3 offset(0);
     for (int tries = 0; tries < LANDING_TRIES; ++tries) {
-        offset = RandPos();
-        if (check_walls && IsOverlapingSomething(pos() + offset, glm::vec3(0), 0.01f)) continue;
+        const glm::vec3 offset = RandPos();
+        if (check_walls && !IsFreeWay(pos(), pos() + offset)) continue;
         object().SetPosition(pos() + offset);
-        break;
+        return Slide(offset, bounce_curve_factor());
     }
-    Slide(offset, bounce_curve_factor());
+}
+
+void DropResGameObject::LayAt(glm::vec3 place) {
+    object().SetPosition(place);
+    NoteZone();
+    LandAnywhere(true);
+}
+
+void DropResGameObject::NoteZone() {
+    const Ref<WorldZone> zone = WorldZone::GetZoneOfPoint(pos());
+    res->drop_zone_id = zone_id = zone ? zone->id : "";
 }
 
 void DropResGameObject::Slide(glm::vec2 direction, float force) {

@@ -1,5 +1,7 @@
 #include "game/custom_update_manager.h"
 
+#include <algorithm>
+
 #include "crafting/buffs_logics.h"
 #include "crafting/craft_component.h"
 #include "data/items_durability_manager.h"
@@ -100,11 +102,13 @@ void CustomUpdateManager::RunUpdateLoop(UpdateLoop& loop) {
 
 void CustomUpdateManager::Update() {
     constexpr int STEPS = 2;
+    constexpr float LONGEST_STEP = 1 / 30.0f;
     if (!WorldGoesOn()) return ServeTabKeys();
     const float dt = engine::Time::delta();
+    engine::Time::SetFixedStep(std::min(dt, LONGEST_STEP));
     for (int step = 0; step < STEPS; ++step) {
         CustomFixedUpdate(dt / STEPS);
-        engine::Physics::Step();
+        if (dt > 0) engine::Physics::Step();
     }
     ForEachObject([dt](WorldGameObject& wgo) { wgo.CustomUpdate(dt); });
     RunUpdateLoop(regular_updates);

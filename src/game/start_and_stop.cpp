@@ -165,7 +165,6 @@ void LetGoOfPlay() {
     if (building.IsBuilding()) building.SetCurrentBuildZone("");
     MainGame::SetPausedMode(false);
     engine::Time::SetScale(1);
-    engine::Time::SetFixedStep(VornConsts::FIXED_DELTA_TIME);
     if (DungeonVisit::IsOn()) DungeonVisit::Abandon();
     CameraTools::ResetStates();
 

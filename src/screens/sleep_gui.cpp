@@ -30,10 +30,7 @@ METHODS(WaitingGUI, OnStopWaitingButtonPressed);
 
 namespace {
 
-void LetTimeFly(bool flies) {
-    Time::SetScale(flies ? VornConsts::SLEEP_TIME_SCALE : 1);
-    Time::SetFixedStep(flies ? 1 / 12.0f : VornConsts::FIXED_DELTA_TIME);
-}
+void LetTimeFly(bool flies) { Time::SetScale(flies ? VornConsts::SLEEP_TIME_SCALE : 1); }
 
 // The text for the player, or "".
 std::string ProblemOfSaving(const Shared<SaveSlotData>& slot) {

@@ -230,8 +230,29 @@ TEST(Kicks, SlideByTheirFrictionAndStopAtWalls) {
     const float start = At(villager).x;
     kick.Kick({1, 0}, 1, stopped);
     arena.Until([&] { return !kick.in_process(); });
-    EXPECT_NEAR(At(villager).x - start, 23, 4);
+    EXPECT_NEAR(At(villager).x - start, 16, 4) << "before the wall, which begins at 20";
     EXPECT_EQ(std::pair(forgotten.count(), stopped.count()), std::pair(0, 2));
+}
+
+TEST(Kicks, GoAsFarAtAnyFrameRate) {
+    Arena arena;
+    const Ref<WorldGameObject> rat = arena.Dummy("rat", {0, 200});
+    const auto slide = [&](int rate) {
+        rat->PlaceAtPos({0, 200});
+        const auto drop = DropResGameObject::Drop({0, -300, 0}, Item::Make("stone"), MainGame::me->world_root,
+                                                  Direction::Right, 1, 0);
+        rat->components().kick().Kick({1, 0}).SetSpeed(5);
+        arena.game.Step(3 * rate, 1.f / static_cast<float>(rate));
+        const vec2 way(At(rat).x, drop->pos().x);
+        drop->RemoveFromWorld();
+        return way;
+    };
+    const vec2 usual = slide(60);
+    EXPECT_GT(std::min(usual.x, usual.y), 30);
+    for (const int rate : {30, 144}) {
+        EXPECT_NEAR(slide(rate).x, usual.x, 4) << rate;
+        EXPECT_NEAR(slide(rate).y, usual.y, 4) << rate;
+    }
 }
 
 TEST(Kicks, AWalkerPushesOnlyWhatIsNearAndWantsToBePushed) {

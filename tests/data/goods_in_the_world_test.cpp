@@ -160,7 +160,7 @@ TEST_F(Drops, NeighboursJoinAsFarAsAStackGoes) {
 }
 
 TEST_F(Drops, AWallTurnsAThrowAside) {
-    AddBox({{10, -8}, {60, 8}}, VornConsts::DEFAULT_LAYER);
+    AddBox({{14, -8}, {60, 8}}, VornConsts::DEFAULT_LAYER);
     const Ref<Drop> drop = Drop::Drop(HERE, Item::Make("wood"), root, Direction::Right);
     Step(120);
     EXPECT_NEAR(drop->pos().x, 0, 1);

@@ -44,14 +44,17 @@ public:
     void PrepareForSave();
     void DeserializeData(const Shared<EnvironmentEngineData>& loaded_data);
 
-    // ---- The clock ----
+    // ---- The clock. TimeOfDay shows it, or another hour while a script wants that. ----
 
+    // From -1 over 0, noon, to 1; and as the share of the day that has passed.
+    float clock() const { return _cur_time; }
+    float clock_k() const { return (_cur_time + 1) * 0.5f; }
     // It also stands while the player has no control, or trades.
     bool IsTimeStopped() const;
     void EnableTime(bool enable);
     void DisableAutoTime() { _auto_adjust_time = false; }
     bool auto_adjust_time() const { return _auto_adjust_time; }
-    // From -1 to 1. TimeOfDay learns of it when the clock next moves.
+    // TimeOfDay learns of it when the clock next moves.
     static void SetTime(float t);
 
     // ---- Places ----

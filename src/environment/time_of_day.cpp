@@ -24,7 +24,8 @@ TimeOfDay::TimeOfDayEnum TimeOfDay::time_of_day_enum() const {
 }
 
 Shared<SerializedTimeOfDay> TimeOfDay::ToSerialized() const {
-    return Shared<SerializedTimeOfDay>::Make(SerializedTimeOfDay{time_of_day, _prev_time_of_day});
+    return Shared<SerializedTimeOfDay>::Make(
+        SerializedTimeOfDay{EnvironmentEngine::me->clock(), _prev_time_of_day});
 }
 
 void TimeOfDay::FromSerialized(const Shared<SerializedTimeOfDay>& saved) {

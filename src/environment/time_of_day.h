@@ -10,8 +10,9 @@
 
 struct SerializedTimeOfDay;
 
-// Where everybody reads the time, and what the time does to the light. The clock runs from -1 over 0, noon,
-// to 1; `time_k`, the share of the day, from 0 over 0.5 to 1. All gradients and curves are over `time_k`.
+// The hour that is shown, and what it does to the light. That is what the clock of EnvironmentEngine says, or
+// another one for the scene of a script. It runs from -1 over 0, noon, to 1; `time_k`, the share of the day,
+// from 0 over 0.5 to 1. All gradients and curves are over `time_k`.
 class TimeOfDay : public engine::Component {
 public:
     static constexpr float SECONDS_IN_DAY = 450;
@@ -32,17 +33,19 @@ public:
 
     static inline Ref<TimeOfDay> me;
 
-    // ---- The clock ----
+    // ---- The hour ----
 
     // Scripts may write it while the clock stands.
     float time_of_day = 0;
 
     float GetTimeK() const { return (time_of_day + 1) * 0.5f; }
+    // Sets the clock too.
     void SetTimeK(float k);
     bool is_night() const { return GetTimeK() < 0.25f || GetTimeK() > 0.75f; }
     TimeOfDayEnum time_of_day_enum() const;
     static constexpr float FromSecondsToTimeK(float seconds) { return seconds / SECONDS_IN_DAY; }
     static constexpr float FromTimeKToSeconds(float k) { return k * SECONDS_IN_DAY; }
+    // Saves know only the clock.
     Shared<SerializedTimeOfDay> ToSerialized() const;
     void FromSerialized(const Shared<SerializedTimeOfDay>& saved);
 

@@ -24,10 +24,10 @@
 #include "engine/scene/scene.h"
 #include "environment/camera_tools.h"
 #include "environment/dynamic_lights.h"
+#include "environment/environment_engine.h"
 #include "environment/fog.h"
 #include "environment/shadows.h"
 #include "environment/sound/sounds.h"
-#include "environment/time_of_day.h"
 #include "foundation/kw_timer.h"
 #include "foundation/smart_resource_helper.h"
 #include "foundation/sprites/easy_sprites_collection.h"
@@ -99,7 +99,6 @@ void InitServices(Ref<engine::SceneObject> world_root) {
     GameSettings::me().ApplyVolume();
     if (!Preloader::awake_was_done) GameSettings::me().ApplyScreenMode();
     ShadowsPool::Init();
-    Time::SetFixedStep(VornConsts::FIXED_DELTA_TIME);
 }
 
 void InitNetwork() {
@@ -125,7 +124,7 @@ Ref<PlayerComponent> MainGame::player_component() {
 }
 
 float MainGame::game_time() {
-    return static_cast<float>(me->save->day) + (TimeOfDay::me ? TimeOfDay::me->GetTimeK() : 0);
+    return static_cast<float>(me->save->day) + (EnvironmentEngine::me ? EnvironmentEngine::me->clock_k() : 0);
 }
 
 float MainGame::session_time() { return game_time() - me->_session_start; }
@@ -166,7 +165,6 @@ void MainGame::StartGameLoading() {
     camera_z = object().position().z;
     grain_fx_component = object().GetComponent<engine::ScreenGrain>();
     GameSettings::Init();
-    Time::SetFixedStep(VornConsts::FIXED_DELTA_TIME);
     LogInfo("Starting scene: ", (object().scene() ? *object().scene() : Scenes::active()).name());
     loaded_from_scene_main = true;
     GameLoader::InitGameFromGUIScene();

@@ -660,8 +660,10 @@ TEST_F(Nodes, TheThreeScalesOfTime) {
         Enter("Flow_SetTime", Join(R"("Time": )", k));
         EXPECT_EQ(Enter("Flow_GetTimeOfDay", ""), part);
     }
+    const float now = MainGame::game_time();
     Enter("Flow_SetPseudoTime", R"("Time": -0.25)");
     EXPECT_EQ(shown, -0.25f);
+    EXPECT_EQ(MainGame::game_time(), now) << "buffs and weather end by the clock";
     Enter("Flow_SetPseudoTime", R"("Time": -2)");
     EXPECT_EQ(shown, 0.5f);
     Enter("Flow_ForceTimeOfDay", R"("Time": "Night")");

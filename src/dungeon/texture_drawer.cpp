@@ -83,8 +83,9 @@ void SortOnce(const SceneObject& root) {
     }
 }
 
-// Tech points and shots hang below the world's root wherever they are. They would turn up in the next level.
-void RemoveWhatFliesAbout(const SceneObject& root, Dungeon& dungeon) {
+// Tech points, shots and what the player lays down hang below the world's root wherever they are. They would
+// turn up in the next level.
+void ClearAway(const SceneObject& root, Dungeon& dungeon, glm::vec3 way_in) {
     for (SceneObject* thing : MainGame::me->world_root->children()) {
         const IntVector2 cell = IntVector2::Nearest(root.ToLocal(thing->position()));
         Dungeon::CellType type;
@@ -93,6 +94,8 @@ void RemoveWhatFliesAbout(const SceneObject& root, Dungeon& dungeon) {
             orb->DestroyMe();
         } else if (thing->GetComponent<TechPointsSpawner>() || thing->GetComponent<ProjectileObject>()) {
             engine::Destroy(thing);
+        } else if (auto* drop = thing->GetComponent<DropResGameObject>()) {
+            drop->LayAt(way_in);
         }
     }
 }
@@ -191,7 +194,7 @@ void TextureDrawer::DestroyTiles() {
     for (auto* wgo : object().GetComponentsInChildren<WorldGameObject>(Among::All)) wgo->DestroyMe();
     for (auto* drop : object().GetComponentsInChildren<DropResGameObject>(Among::All))
         drop->RemoveFromWorld();
-    if (cur_dungeon) RemoveWhatFliesAbout(object(), *cur_dungeon);
+    if (cur_dungeon) ClearAway(object(), *cur_dungeon, way_in);
     // What is destroyed lives to the end of the frame, in which the next level may be built already.
     const std::vector<SceneObject*> children = object().children();
     for (SceneObject* child : std::views::reverse(children)) {

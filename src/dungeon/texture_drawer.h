@@ -21,6 +21,7 @@ public:
     static constexpr float DEAD_MOBS_PERCENT_FOR_DUNGEON_COMPLETING = 90;
 
     Ref<engine::SceneObject> enter_to_dunge;  // a child that marks where the player arrives
+    glm::vec3 way_in{0};  // where he came from, and where what he has laid down on a level comes to
     bool dungeon_is_loaded_now = false;
     Shared<DungeonPreset> cur_dungeon_preset;
     Shared<Dungeon> cur_dungeon;

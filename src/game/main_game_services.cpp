@@ -188,6 +188,7 @@ Shared<DungeonPreset> MainGame::TeleportToDungeonLevel(int level) {
         });
         return preset;
     }
+    dungeon_root()->way_in = player->object().position();
     Sounds::PlaySound("dungeon_enter");
     DungeonVisit::StartMusic();
     GoInside();

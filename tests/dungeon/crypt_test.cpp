@@ -5,6 +5,7 @@
 #include "crafting/tech_points.h"
 #include "data/definitions/object_definition.h"
 #include "data/drops/drop_res_game_object.h"
+#include "data/drops/drops_list.h"
 #include "data/item.h"
 #include "dungeon/dungeon.h"
 #include "dungeon/dungeon_preset.h"
@@ -68,6 +69,12 @@ protected:
         }
         return things;
     }
+    static Ref<DropResGameObject> CarriedDown() {
+        for (const auto& drop : DropsList::me()->drops) {
+            if (drop && !drop->is_collected && drop->res->id == "body") return drop;
+        }
+        return nullptr;
+    }
     static std::string NameOf(const engine::SceneObject& thing) {
         const auto* wgo = thing.GetComponent<WorldGameObject>();
         std::string name = wgo ? wgo->obj_id : thing.name();
@@ -128,6 +135,8 @@ TEST_F(Crypt, AHalfClearedLevelComesBackAsItWasLeft) {
     left.erase("mob");
     left.insert({"mob", "mob"});
     urn->DropItem(Item::Make("bone"));
+    world.character().SetOverheadItem(Item::Make("body"));
+    world.character().DropOverheadItem();
     TechPointsDrop::Drop({900, 0, 0}, 1, 0, 0);  // in the parish
     TechPointsDrop::Drop(world.Find("dungeon_exit2")->object().position(), 0, 0, 20);
     urn->DestroyMe();
@@ -135,6 +144,7 @@ TEST_F(Crypt, AHalfClearedLevelComesBackAsItWasLeft) {
     KillMobs(2);
     Leave();
     world.Step(10);
+    EXPECT_LT(glm::distance(CarriedDown()->pos(), glm::vec3(0)), 60) << "where he went in";
     ASSERT_EQ(TechPointDrop::all().size(), 1u);
     EXPECT_EQ(TechPointDrop::all()[0]->letter(), "r");
     EXPECT_FALSE(Record(1).is_completed);

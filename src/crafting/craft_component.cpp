@@ -5,6 +5,7 @@
 #include "characters/base_character_component.h"
 #include "characters/worker.h"
 #include "crafting/craft_supplies.h"
+#include "crafting/give_back.h"
 #include "crafting/object_craft_definition.h"
 #include "data/definitions/game_balance.h"
 #include "data/definitions/item_definition.h"
@@ -76,6 +77,14 @@ Shared<MultiInventory> CraftComponent::used_multi_inventory() const {
     return crafter->is_player() ? crafter->GetMultiInventoryForInteraction() : crafter->GetMultiInventory();
 }
 
+bool CraftComponent::HasRoomFor(const CraftDefinition& craft, int amount) const {
+    std::vector<ItemPtr> goods;
+    for (const ItemPtr& change : craft.output_to_wgo) {
+        if (change->value >= 1) goods.push_back(change->Copy(change->value * amount));
+    }
+    return wgo()->data()->CanAddItems(goods);
+}
+
 glm::vec2 CraftComponent::GetDropBos(Ref<WorldGameObject> target_obj) const {
     if (!target_obj) target_obj = MainGame::me->player;
     const Direction side = VecTools::ClockwiseDir(target_obj->components().character().anim_direction());
@@ -110,6 +119,7 @@ bool CraftComponent::Craft(const Def<CraftDefinition>& craft, const ItemPtr& try
         ReportNotOffered(craft->id);
         return false;
     }
+    if (!HasRoomFor(*craft, amount)) return false;
     const auto supplies =
         CraftSupplies::Find({craft, try_use_particular_item, multiquality_ids, override_needs, amount},
                             *used_multi_inventory(), *wgo()->data());
@@ -173,7 +183,7 @@ void CraftComponent::StockStation() {
 void CraftComponent::PutIntoStation(const std::vector<ItemPtr>& changes) {
     for (const ItemPtr& change : changes) {
         if (change->value >= 1) {
-            wgo()->AddToInventory(change->Copy());
+            GiveBack::ToBag(change->Copy(), *wgo(), *wgo());
         } else {
             wgo()->data()->RemoveItem(change->id, -change->value);
         }

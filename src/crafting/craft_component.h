@@ -61,6 +61,8 @@ public:
     void StartRemovalCraft(const Def<CraftDefinition>& craft);
     void CancelRemovalCraft();
 
+    // Whether the station can hold what so many repetitions put into it.
+    bool HasRoomFor(const CraftDefinition& craft, int amount = 1) const;
     void FillCraftsList();
     // The place of the craft in progress among the station's recipes, or -1.
     int craft_index() const;
@@ -146,7 +148,7 @@ private:
     void CraftReally(const CraftSupplies& supplies);
     void BeginRun(CraftRun run);
     void StockStation();
-    // Entries with a count below 1 are taken out.
+    // Entries with a count below 1 are taken out. What doesn't fit is dropped.
     void PutIntoStation(const std::vector<ItemPtr>& changes);
     // Drops what the run still holds, and takes out of the station what it has put in.
     void GiveUsedItemsBack();

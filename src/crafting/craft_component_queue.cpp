@@ -58,7 +58,7 @@ Shared<CraftQueueItem> CraftComponent::CanStartCraftFromQueue(bool use_player_in
         const Def<CraftDefinition> craft = entry->craft();
         const bool has_needs = craft->needs.empty() ||
                                (!inventories->IsEmpty(false) && inventories->IsEnoughItems(craft->needs));
-        if (has_needs && wgo()->data()->IsEnoughItems(craft->needs_from_wgo) &&
+        if (has_needs && HasRoomFor(*craft) && wgo()->data()->IsEnoughItems(craft->needs_from_wgo) &&
             craft->condition.EvaluateBoolean(wgo(), MainGame::me->player)) {
             return entry;
         }

@@ -326,6 +326,30 @@ TEST_F(Crafting, AFollowUpBeginsOnTheReplacedStationBeforeTheQueue) {
     EXPECT_EQ(craft().craft_queue.size(), 1);
 }
 
+TEST_F(Crafting, AFullStationTakesNothingForWhatItCannotHold) {
+    const auto feed = Recipe(
+        R"("id": "t", "needs": ["ore"], "is_auto": true, "craft_time": 0, "craft_time_is_zero": true, "output_to_wgo": ["4 pin"])");
+    const auto slow = Recipe(R"("id": "u", "needs": ["ore"], "output_to_wgo": ["saw"])");
+    Give({{"ore", 5}});
+    const auto fill_up = [&] {
+        while (bench->AddToInventory("saw", 1)) {
+        }
+    };
+    ASSERT_TRUE(craft().CraftAsPlayer(slow));
+    fill_up();
+    const int saws = AllGoods()["saw"];
+    Finish();
+    EXPECT_EQ(AllGoods()["saw"], saws + 1);
+
+    EXPECT_FALSE(craft().CraftAsPlayer(feed));
+    craft().EnqueueCraft(feed, {}, 1, true);
+    EXPECT_EQ(bag().GetItemsCount("ore"), 4);
+    bench->data()->inventory.clear();
+    craft().TryStartCraftFromQueue(true);
+    EXPECT_EQ(CountIn(*bench->data()), (Goods{{"pin", 4}}));
+    EXPECT_EQ(bag().GetItemsCount("ore"), 3);
+}
+
 TEST_F(Crafting, ASurveyThatIsWavedAwayAsksAgainAndCompletesOnce) {
     Give({{"ore", 1}});
     ASSERT_TRUE(craft().CraftAsPlayer(

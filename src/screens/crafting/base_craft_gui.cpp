@@ -81,7 +81,8 @@ void BaseCraftGUI::CommonOpen(const Ref<WorldGameObject>& o, CraftType allowed_t
 bool BaseCraftGUI::CanCraft(const Def<CraftDefinition>& craft, const MultiqualityIds& multiquality_ids,
                             int amount, const OverrideNeeds& override_needs) {
     if (!craft || !craftery_wgo) return false;
-    if (const auto building = craft.As<const ObjectCraftDefinition>(); building && !building->enabled)
+    const auto building = craft.As<const ObjectCraftDefinition>();
+    if (building ? !building->enabled : craft_component() && !craft_component()->HasRoomFor(*craft, amount))
         return false;
     return multi_inventory()->IsEnoughItems(override_needs ? *override_needs : craft->needs,
                                             MultiInventory::AllFromFirst, multiquality_ids, amount) &&

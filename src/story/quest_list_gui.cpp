@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <set>
 #include <utility>
 
 #include "engine/core/time.h"
@@ -64,9 +65,12 @@ Ref<WorldGameObject> NearestToPlayer(const WorldMap::Objects& objects) {
 }
 
 Ref<WorldGameObject> ArrowTargetOf(const QuestDefinition& quest) {
+    // The arrow is aimed all the time, but what is missing is told once.
+    static engine::PerGame<std::set<std::string>> missed;
     Ref<WorldGameObject> target;
-    if (!quest.arrow_wgo_custom_tag.empty()) {
-        target = WorldMap::GetWorldGameObjectByCustomTag(quest.arrow_wgo_custom_tag);
+    if (const std::string& tag = quest.arrow_wgo_custom_tag; !tag.empty()) {
+        target = WorldMap::GetWorldGameObjectByCustomTag(tag, missed->contains(tag));
+        if (!target) missed->insert(tag);
     }
     if (target || quest.arrow_wgo_obj_id.empty()) return target;
     return NearestToPlayer(WorldMap::GetWorldGameObjectsByObjId(quest.arrow_wgo_obj_id));

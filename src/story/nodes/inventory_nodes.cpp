@@ -121,6 +121,7 @@ NODE(Flow_SetDurabilityFoItems, MyFlowNode) {
             if (!only_type.HasValue() || type == only_type()) item->set_durability(state);
         }
         grave->Redraw();
+        grave->RedrawBubble();
     });
 }
 

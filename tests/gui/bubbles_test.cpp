@@ -263,6 +263,23 @@ TEST(Answers, OneChoiceTakesOnePriceAndGivesOneReward) {
     }
 }
 
+TEST(Answers, TheKeysBeginAtTheFirstThatCanBeSaid) {
+    TestWorld world;
+    TestPlayer player(world);
+    const auto dear = Answer("dear");
+    dear->can_be_picked = false;
+    for (const Device device : {Device::KeyboardAndMouse, Device::Gamepad}) {
+        player.Use(device);
+        std::string told;
+        world.player().ShowMultianswer({dear, Answer("free"), Answer("leave")},
+                                       [&](const std::string& id) { told += id; });
+        world.Wait(0.5f);
+        player.Press(GameKey::Interaction);
+        EXPECT_EQ(told, "free") << device;
+        world.Wait(0.5f);
+    }
+}
+
 TEST(Answers, NoneLeaveThePlayerFreeAndTheNextChoiceIsNotForgotten) {
     TestWorld world;
     world.ExpectError("No answers");

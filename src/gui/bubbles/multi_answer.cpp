@@ -128,10 +128,12 @@ void MultiAnswerGUI::OnEntered() {
     if (!std::exchange(_all_anims_finished, true) && !_chosen) FocusOnAny();
 }
 
-// A finger needs no focus, and the pointer may have given it already.
+// A finger needs no focus, and the pointer may have given it already. What can't be said yet is passed over.
 void MultiAnswerGUI::FocusOnAny() {
-    if (!VornInput::touch_active() && !gamepad_controller->focused_item())
-        gamepad_controller->FocusOnFirstActive();
+    if (VornInput::touch_active() || gamepad_controller->focused_item()) return;
+    const std::vector<Ref<MultiAnswerOptionGUI>>& all = answers();
+    const auto open = std::ranges::find_if(all, &MultiAnswerOptionGUI::can_be_picked);
+    (open == all.end() ? all.front() : *open)->OnPointed();
 }
 
 void MultiAnswerGUI::SkipAnimations() {
@@ -191,6 +193,8 @@ bool MultiAnswerOptionGUI::Thing::Draw(const std::string& icon_name, std::string
 }
 
 const std::string& MultiAnswerOptionGUI::answer_id() const { return _answer_data->id; }
+
+bool MultiAnswerOptionGUI::can_be_picked() const { return _answer_data->can_be_picked; }
 
 void MultiAnswerOptionGUI::Show(const Shared<AnswerVisualData>& answer, bool first_answer, bool last_answer,
                                 int width, MultiAnswerGUI& answer_gui, float anim_time, float anim_delay) {

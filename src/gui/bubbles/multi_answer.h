@@ -105,6 +105,7 @@ public:
               MultiAnswerGUI& answer_gui, float anim_time, float anim_delay);
     void FinishAnimation();
     const std::string& answer_id() const;
+    bool can_be_picked() const;
 
     void OnChosen();
     // The pointer takes the focus along.

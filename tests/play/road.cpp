@@ -348,7 +348,10 @@ void Road::Take(const Thing& chest, std::initializer_list<const char*> item_ids)
 void Road::Pick(const std::string& cell, const std::string& item_id) {
     Must(you.Choose(cell));
     Look("picker");
-    Must(!world.gui().object().GetComponentInChildren<TooltipBubbleGUI>(), "no tooltip covers the choice");
+    // With a gamepad the focused thing shows its card, beside the others.
+    if (you.device() != TestPlayer::Device::Gamepad)
+        Must(!world.gui().object().GetComponentInChildren<TooltipBubbleGUI>(),
+             "no tooltip covers the choice");
     Must(you.ChooseItem(item_id));
 }
 

@@ -8,6 +8,7 @@
 #include "characters/player_component.h"
 #include "characters/visibility_sector.h"
 #include "crafting/church_pulpit.h"
+#include "data/definitions/object_definition.h"
 #include "engine/animation/animator.h"
 #include "engine/scene/scene_object.h"
 #include "environment/camera_tools.h"

@@ -177,7 +177,7 @@ public:
     void LateUpdateComponent() override;
     bool HasLateUpdate() const override { return true; }
     int GetExecutionOrder() const override { return 5; }
-    void UpdateEnableState(ObjectDefinition::ObjType obj_type) override;
+    void UpdateEnableState(ObjType obj_type) override;
 
 private:
     void OnChangeDir(glm::vec2 dir) override;

@@ -3,6 +3,7 @@
 #include "characters/base_character_component.h"
 #include "crafting/craft_component.h"
 #include "crafting/craft_definition.h"
+#include "data/definitions/object_definition.h"
 #include "data/drops/drop_res_game_object.h"
 #include "engine/physics/collider.h"
 #include "engine/physics/physics.h"

@@ -102,8 +102,7 @@ void StandartIdle::MoveToRandomPos() {
     _state = IdleState::Moving;
     const Callback<> ended(this, &StandartIdle::ChangeState);
     character().GoTo(position + GroundPhysics::Normalized(way) * length,
-                     {.on_complete = ended, .on_failed = ended});
-    character().SetSpeed(speed);
+                     {.on_complete = ended, .on_failed = ended, .speed = speed});
 }
 
 void JumpingIdle::StartIdle() {

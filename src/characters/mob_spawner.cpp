@@ -112,7 +112,7 @@ SerializableSpawner MobSpawner::ToSerializable() {
     data.coords = {RoundToInt(object().position().x), RoundToInt(object().position().y)};
     if (_delayed_list) data.mobs = *_delayed_list;
     for (const Ref<WorldGameObject>& mob : spawned_mobs) {
-        if (!mob || mob->is_removed) continue;
+        if (!mob || mob->is_removed()) continue;
         if (mob->unique_id == -1) {
             LogError("Mob doesn't have a unique ID (has to be created before spawner serialize)");
         } else {

@@ -105,7 +105,7 @@ void MovementComponent::SetMovementDir(glm::vec2 dir) {
 
 void MovementComponent::UpdateMovement(glm::vec2 dir, float delta_time) {
     WorldGameObject& self = *wgo();
-    if (self.is_dead) return;
+    if (self.is_dead()) return;
     movement_dir = Normalized(dir);
     const bool steers = movement_dir != glm::vec2(0);
     if (!steers && _delta_vec == glm::vec2(0)) return;
@@ -147,7 +147,7 @@ void MovementComponent::UpdateBodyPhysics() {
     using enum engine::BodyType;
     if (!body()) return;
     if (!wgo()->is_player()) return body()->SetBodyType(wgo()->obj_def->dynamic_mob ? Dynamic : Kinematic);
-    if (wgo()->is_dead) return body()->SetBodyType(Static);
+    if (wgo()->is_dead()) return body()->SetBodyType(Static);
     if (control_enabled()) return body()->SetBodyType(Dynamic);
     body()->SetBodyType(_state == MovementState::None ? Static : Kinematic);
 }

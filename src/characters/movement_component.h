@@ -27,6 +27,7 @@ struct WalkOrder {
     Callback<> on_complete{};
     Callback<> on_failed{};  // no way, or stuck; a walk that is stopped calls nobody
     bool with_cinematic = false;
+    float speed = 0;  // until its end; 0: as it is
     GoToMethod goto_method = GoToMethod::AStar;
     std::string event_on_complete{};                   // unlike the callbacks, it outlives saving and loading
     std::optional<std::uint32_t> filter_astar_area{};  // the net of roads to start in
@@ -69,8 +70,8 @@ public:
 
     // ---- Orders ----
 
-    // Walks to a place. Set the walking speed after the call: the present one comes back at the end. An order
-    // for the place that it is walking to already keeps the first one's callbacks, and a follower takes none.
+    // Walks to a place. An order for the place that it is walking to already keeps the first one's callbacks,
+    // and a follower takes none.
     void GoTo(glm::vec2 dest, const WalkOrder& order = {});
     void GoTo(Ref<engine::SceneObject> dest, const WalkOrder& order = {});
     // Goes after somebody, round walls, until it is nearer than the distance. If it is that near already,

@@ -71,6 +71,7 @@ void MovementComponent::GoTo(glm::vec2 dest, const WalkOrder& order) {
     ChangeMovementState(MovementState::GoTo);
     wgo()->round_and_sort().SetEnabled(true);
     StoreSpeedBeforeWalking();
+    SetSpeed(order.speed);
     _errand.target_gd_point_tag = order.target_gd_point ? order.target_gd_point->gd_tag : "";
     _errand.event_on_complete = order.event_on_complete;
     if (order.with_cinematic) {

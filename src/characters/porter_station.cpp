@@ -212,10 +212,10 @@ void PorterStation::SendPorterTo(Ref<GDPoint> point, const char* event, PorterSt
     WorldGameObject& porter = *_wgo->linked_worker();
     BaseCharacterComponent& character = porter.components().character();
     KeepAwakeForWalk(porter, true);
-    character.GoTo(
-        &point->object(),
-        {.goto_method = GoToMethod::GDGraph, .event_on_complete = event, .target_gd_point = point});
-    character.SetSpeed(Worker::WORKER_MOVEMENT_SPEED);
+    character.GoTo(&point->object(), {.speed = Worker::WORKER_MOVEMENT_SPEED,
+                                      .goto_method = GoToMethod::GDGraph,
+                                      .event_on_complete = event,
+                                      .target_gd_point = point});
     porter.worker()->UpdateWorkerSkin(Worker::WorkerActivity::Porter);
     state = leg;
 }

@@ -4,6 +4,7 @@
 #include "characters/base_character_component.h"
 #include "characters/porter_station.h"
 #include "crafting/craft_component.h"
+#include "data/definitions/object_definition.h"
 #include "data/item.h"
 #include "engine/scene/scene_object.h"
 #include "game/main_game.h"

@@ -9,6 +9,7 @@
 #include "crafting/object_craft_definition.h"
 #include "data/definitions/game_balance.h"
 #include "data/definitions/item_definition.h"
+#include "data/definitions/object_definition.h"
 #include "data/inventory.h"
 #include "foundation/extention_tools.h"
 #include "foundation/lists.h"
@@ -152,8 +153,7 @@ void CraftComponent::CraftReally(const CraftSupplies& supplies) {
 
     wgo()->OnCraftStateChanged();
     if (craft.transfer_needs_to_wgo || !craft.needs_from_wgo.empty()) wgo()->Redraw();
-    if (craft.is_auto &&
-        ExtentionTools::EqualsTo(craft.craft_time.EvaluateFloat(wgo(), MainGame::me->player), 0)) {
+    if (craft.is_auto && ExtentionTools::EqualsTo(craft.craft_time.EvaluateFloat(wgo()), 0)) {
         FinishCurrentCraft();
     }
 }

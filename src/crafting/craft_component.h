@@ -138,12 +138,12 @@ public:
     // ---- As one of the parts of a world object ----
 
     void StartComponent() override;
-    void UpdateEnableState(ObjectDefinition::ObjType obj_type) override;
+    void UpdateEnableState(ObjType obj_type) override;
     void OnEnabled() override;
     void OnDisabled() override;
 
 private:
-    bool destroyed() const { return !wgo() || wgo()->is_removed; }
+    bool destroyed() const { return !wgo() || wgo()->is_removed(); }
     // Takes what was found for a craft and begins it.
     void CraftReally(const CraftSupplies& supplies);
     void BeginRun(CraftRun run);
@@ -162,7 +162,7 @@ private:
     // False when a zombie has to wait for room.
     bool GiveOutputs();
     bool StoreWorkersOutputs();
-    std::vector<ItemPtr> RollOutputs(Ref<WorldGameObject> character);
+    std::vector<ItemPtr> RollOutputs();
     void ChangeStation();
     void ReturnBorrowedItems();
     void ReturnSurveyedItem();

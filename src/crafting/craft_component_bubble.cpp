@@ -3,6 +3,7 @@
 #include "characters/base_character_component.h"
 #include "crafting/craft_component.h"
 #include "crafting/craft_definition.h"
+#include "data/definitions/object_definition.h"
 #include "data/item.h"
 #include "foundation/lists.h"
 #include "game/main_game.h"

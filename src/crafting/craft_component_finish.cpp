@@ -133,7 +133,7 @@ void CraftComponent::ProcessFinishedCraft() {
     // station.
     const Ref<CraftComponent> self = this;
     RunEndScript(craft->end_script, *station);
-    const auto stands = [&] { return station && !station->is_removed; };
+    const auto stands = [&] { return station && !station->is_removed(); };
     if (stands() && !craft->change_wgo.empty())
         station->ReplaceWithObject(craft->change_wgo, craft->puff_when_replaced);
     if (stands() && run->amount < 2) station->components().craft().AwaitFollowUp(craft->craft_after_finish);
@@ -153,29 +153,29 @@ bool CraftComponent::GiveOutputs() {
         return true;
     }
     if (!other_obj || other_obj->is_player() || craft.is_auto) {
-        wgo()->DropItems(RollOutputs(other_obj));
+        wgo()->DropItems(RollOutputs());
     } else if (HasLinkedWorker()) {
         return StoreWorkersOutputs();
     } else {
-        for (const ItemPtr& item : RollOutputs(other_obj)) {
+        for (const ItemPtr& item : RollOutputs()) {
             GiveBack::ToBag(item, *other_obj, *wgo());
         }
     }
     return true;
 }
 
-std::vector<ItemPtr> CraftComponent::RollOutputs(Ref<WorldGameObject> character) {
+std::vector<ItemPtr> CraftComponent::RollOutputs() {
     const CraftDefinition& craft = *_run->craft;
-    std::vector<ItemPtr> produced = _run->multiquality_result ? DropMultiqualityOutput(true)
-                                                              : ResModificator::ProcessItemsListBeforeDrop(
-                                                                    craft.output, wgo(), character);
+    std::vector<ItemPtr> produced = _run->multiquality_result
+                                        ? DropMultiqualityOutput(true)
+                                        : ResModificator::ProcessItemsListBeforeDrop(craft.output, wgo());
     std::erase_if(produced, [](const ItemPtr& item) { return item->IsEmpty(); });
     CarryWearOver(craft, *wgo()->data(), produced);
     return produced;
 }
 
 bool CraftComponent::StoreWorkersOutputs() {
-    std::vector<ItemPtr> produced = RollOutputs(MainGame::me->player), without_room;
+    std::vector<ItemPtr> produced = RollOutputs(), without_room;
     std::erase_if(produced, [](const ItemPtr& item) { return item->is_tech_point(); });
     if (_run->multiquality_result || produced.empty() ||
         wgo()->CanPutToAllPossibleInventories(produced, without_room)) {
@@ -243,8 +243,7 @@ void CraftComponent::ChangeFirstItem() {
     const ItemPtr first = wgo()->data()->inventory.front();
     first->AddToParams(craft.itempars_add);
     first->SetParam(craft.itempars_set);
-    for (const ItemPtr& item :
-         ResModificator::ProcessItemsListBeforeDrop(craft.item_output, wgo(), MainGame::me->player)) {
+    for (const ItemPtr& item : ResModificator::ProcessItemsListBeforeDrop(craft.item_output, wgo())) {
         if (item->IsNotEmpty() && !first->AddNotFoldedItem(item)) wgo()->DropItem(item);
     }
 }

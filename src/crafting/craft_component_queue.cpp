@@ -59,7 +59,7 @@ Shared<CraftQueueItem> CraftComponent::CanStartCraftFromQueue(bool use_player_in
         const bool has_needs = craft->needs.empty() ||
                                (!inventories->IsEmpty(false) && inventories->IsEnoughItems(craft->needs));
         if (has_needs && HasRoomFor(*craft) && wgo()->data()->IsEnoughItems(craft->needs_from_wgo) &&
-            craft->condition.EvaluateBoolean(wgo(), MainGame::me->player)) {
+            craft->condition.EvaluateBoolean(wgo())) {
             return entry;
         }
     }

@@ -6,6 +6,7 @@
 #include "crafting/craft_component.h"
 #include "crafting/craft_definition.h"
 #include "data/definitions/item_definition.h"
+#include "data/definitions/object_definition.h"
 #include "data/item.h"
 #include "engine/core/time.h"
 #include "foundation/extention_tools.h"
@@ -23,7 +24,7 @@ constexpr float INSTANT_CRAFT_TIME = 0.001f;
 engine::PerGame<std::vector<Ref<CraftComponent>>> all_crafts;
 
 float CraftTime(const CraftDefinition& craft, const Ref<WorldGameObject>& station) {
-    return craft.craft_time.EvaluateFloat(station, MainGame::me->player);
+    return craft.craft_time.EvaluateFloat(station);
 }
 
 // The part of a whole craft that a step of the player pays for. One that takes no time is free.
@@ -42,8 +43,8 @@ float EnergyOfStep(const CraftDefinition& craft, const Ref<WorldGameObject>& sta
     const float share = ShareOfStep(craft, station, delta_time);
     if (share == 0 && delta_time > 0) LogWarning("Time = 0 in craft id = ", craft.id);
     const Def<ItemDefinition> tool = WorkToolOf(*player);
-    const float factor = tool ? tool->tool_energy_k.EvaluateFloat(station, player) : 1;
-    return factor * craft.energy.EvaluateFloat(station, player) * share;
+    const float factor = tool ? tool->tool_energy_k.EvaluateFloat(station) : 1;
+    return factor * craft.energy.EvaluateFloat(station) * share;
 }
 
 ItemType BestTool(const ToolActions& actions) {

@@ -64,7 +64,7 @@ std::string EnergyText(const SmartExpression& energy, const Ref<WorldGameObject>
     float k = 1;
     for (const ItemType type : ToolsOf(wgo).action_tools) {
         const Def<ItemDefinition> tool = type == ItemType::Hand ? nullptr : PlayersTool(type);
-        if (tool) k = std::min(k, tool->tool_energy_k.EvaluateFloat(wgo, MainGame::me->player));
+        if (tool) k = std::min(k, tool->tool_energy_k.EvaluateFloat(wgo));
     }
     if (!EqualsTo(k, 1, 0.01f)) cost = RoundToInt(static_cast<float>(cost) * k);
     return Join("[c](en)[/c]", cost);

@@ -156,7 +156,7 @@ GameRes GameRes::ParseSmartExpression(const SmartExpression& smart_expr) {
         SmartExpression value;
         value.FromString(amount);
         if (value.HasEffects()) continue;
-        res.Add(name, value.EvaluateFloat(nullptr, MainGame::me ? MainGame::me->player : nullptr));
+        res.Add(name, value.EvaluateFloat());
     }
     return res;
 }

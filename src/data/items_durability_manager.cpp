@@ -14,7 +14,7 @@ TYPE(ItemsDurabilityManager, engine::Component);
 namespace {
 
 void WearContents(const WorldGameObject& wgo, float delta_time) {
-    if (wgo.is_removed) return;
+    if (wgo.is_removed()) return;
     const float factor = wgo.obj_def ? wgo.obj_def->durability_modificator : 1;
     for (const ItemPtr& item : wgo.data()->inventory) item->UpdateDurability(delta_time, factor);
 }

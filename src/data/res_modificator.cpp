@@ -7,8 +7,7 @@
 #include "world/world_game_object.h"
 
 std::vector<ItemPtr> ResModificator::ProcessItemsListBeforeDrop(std::span<const ItemPtr> items,
-                                                                Ref<WorldGameObject> wgo,
-                                                                Ref<WorldGameObject> character) {
+                                                                Ref<WorldGameObject> wgo) {
     struct Weighted {
         const Item* item;
         float sum;  // of the weights up to this one
@@ -18,10 +17,10 @@ std::vector<ItemPtr> ResModificator::ProcessItemsListBeforeDrop(std::span<const 
     float total = 0;
     for (const ItemPtr& item : items) {
         if (item->chance_group == -1) {
-            if (item->self_chance.EvaluateChance(wgo, character)) drawn.push_back(item.get());
+            if (item->self_chance.EvaluateChance(wgo)) drawn.push_back(item.get());
             continue;
         }
-        const float weight = item->common_chance.EvaluateFloat(wgo, character);
+        const float weight = item->common_chance.EvaluateFloat(wgo);
         if (weight > 0) pool.push_back({item.get(), total += weight});
     }
     if (!pool.empty()) {
@@ -33,9 +32,8 @@ std::vector<ItemPtr> ResModificator::ProcessItemsListBeforeDrop(std::span<const 
     for (const Item* item : drawn) {
         int count = item->value;
         if (item->min_value && item->min_value->has_expression()) {
-            const int least = std::max(RoundToInt(item->min_value->EvaluateFloat(wgo, character)), 0);
-            const int most =
-                item->max_value ? RoundToInt(item->max_value->EvaluateFloat(wgo, character)) : least;
+            const int least = std::max(RoundToInt(item->min_value->EvaluateFloat(wgo)), 0);
+            const int most = item->max_value ? RoundToInt(item->max_value->EvaluateFloat(wgo)) : least;
             count = most > least ? engine::RandomInt(least, most + 1) : least;
         }
         result.push_back(item->Copy(count));

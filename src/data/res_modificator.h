@@ -13,6 +13,5 @@ public:
     // New items. Each entry outside of a group comes by its own chance; of all that are in groups one is
     // drawn by weight. Then their counts are drawn.
     static std::vector<ItemPtr> ProcessItemsListBeforeDrop(std::span<const ItemPtr> items,
-                                                           Ref<WorldGameObject> wgo,
-                                                           Ref<WorldGameObject> character);
+                                                           Ref<WorldGameObject> wgo);
 };

@@ -235,7 +235,7 @@ void TextureDrawer::NoteSurvivors(SavedDungeon& record) {
         saved.local_position = place;
     };
     auto living = object().GetComponentsInChildren<WorldGameObject>(Among::All);
-    std::erase_if(living, [](const WorldGameObject* wgo) { return wgo->is_removed || wgo->is_dead; });
+    std::erase_if(living, [](const WorldGameObject* wgo) { return wgo->is_dead(); });
     for (WorldGameObject* wgo : living) {
         if (IsMob(*wgo))
             note(SavedType::Mob, wgo->object().name(), wgo->components().character().spawner_coords);
@@ -257,8 +257,7 @@ void TextureDrawer::UpdateDungeonState() {
 
 float TextureDrawer::GetDeadMobsPercent() const {
     if (spawned_mobs.empty()) return 100;
-    const auto dead = std::ranges::count_if(spawned_mobs, [](const Ref<WorldGameObject>& mob) {
-        return !mob || mob->is_removed || mob->is_dead;
-    });
+    const auto dead = std::ranges::count_if(
+        spawned_mobs, [](const Ref<WorldGameObject>& mob) { return !mob || mob->is_dead(); });
     return static_cast<float>(100 * dead) / static_cast<float>(spawned_mobs.size());
 }

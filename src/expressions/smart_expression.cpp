@@ -79,25 +79,25 @@ Result SmartExpression::Evaluated(const Ref<WorldGameObject>& wgo, Result fallba
     }
 }
 
-void SmartExpression::Evaluate(Ref<WorldGameObject> wgo, Ref<WorldGameObject>) const {
+void SmartExpression::Evaluate(Ref<WorldGameObject> wgo) const {
     if (_expression.empty() || _simplified) return;
     Evaluated(wgo, 0, [](const Value&) { return 0; });
 }
 
-float SmartExpression::EvaluateFloat(Ref<WorldGameObject> wgo, Ref<WorldGameObject>) const {
+float SmartExpression::EvaluateFloat(Ref<WorldGameObject> wgo) const {
     if (_expression.empty()) return default_value;
     if (_simplified) return _simpified_float;
     return Evaluated(wgo, 1.0f, AsFloat);
 }
 
-bool SmartExpression::EvaluateBoolean(Ref<WorldGameObject> wgo, Ref<WorldGameObject>) const {
+bool SmartExpression::EvaluateBoolean(Ref<WorldGameObject> wgo) const {
     if (_expression.empty()) return true;
     if (_simplified) return _simpified_float > 0;
     return Evaluated(wgo, true, [](const Value& result) { return CheckedResult(result).ToBoolean(); });
 }
 
-bool SmartExpression::EvaluateChance(Ref<WorldGameObject> wgo, Ref<WorldGameObject> character) const {
-    const float chance = EvaluateFloat(wgo, character);
+bool SmartExpression::EvaluateChance(Ref<WorldGameObject> wgo) const {
+    const float chance = EvaluateFloat(wgo);
     return chance >= 0.01f && engine::RandomFloat(0, 1) < chance;
 }
 

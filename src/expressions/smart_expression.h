@@ -15,7 +15,7 @@ class WorldGameObject;
 // it does. A plain number answers at once; other texts are compiled when they are first needed. Nothing that
 // goes wrong in one leaves it: the log gets a line the first time, and the caller a usable answer.
 //
-// Each evaluation may be given the world object that it concerns and the character who acts.
+// Each evaluation may be given the world object that it concerns. Who acts is always the player.
 class SmartExpression {
 public:
     float default_value = 0;  // what an empty text is worth
@@ -39,13 +39,13 @@ public:
     bool HasEffects() const;
 
     // Runs the text for what it does.
-    void Evaluate(Ref<WorldGameObject> wgo = nullptr, Ref<WorldGameObject> character = nullptr) const;
+    void Evaluate(Ref<WorldGameObject> wgo = nullptr) const;
     // A failure gives 1.
-    float EvaluateFloat(Ref<WorldGameObject> wgo = nullptr, Ref<WorldGameObject> character = nullptr) const;
+    float EvaluateFloat(Ref<WorldGameObject> wgo = nullptr) const;
     // An empty text and a failure give true.
-    bool EvaluateBoolean(Ref<WorldGameObject> wgo = nullptr, Ref<WorldGameObject> character = nullptr) const;
+    bool EvaluateBoolean(Ref<WorldGameObject> wgo = nullptr) const;
     // Draws lots: true with the probability that the text gives; below 0.01 never.
-    bool EvaluateChance(Ref<WorldGameObject> wgo = nullptr, Ref<WorldGameObject> character = nullptr) const;
+    bool EvaluateChance(Ref<WorldGameObject> wgo = nullptr) const;
 
     // For the functions that formulas call. Each throws when there is no game.
     static Ref<WorldGameObject> player();

@@ -81,7 +81,7 @@ void TellQuestsOfDeath(const std::string& key) {
 }
 
 void GetUp(WorldGameObject& player) {
-    player.is_dead = false;
+    player.life().BeginAnew();
     GS::SetPlayerEnable(true, true);
     TellQuestsOfDeath("player_respawn");
 }
@@ -149,7 +149,7 @@ void MainGame::OnPlayerDied() {
     const Ref<GDPoint> respawn = WorldMap::GetGDPointByGDTag(GDPoint::RESPAWN_TAG, false);
     if (!respawn) LogError("Can't find GD point: ", GDPoint::RESPAWN_TAG);
 
-    player->is_dead = true;
+    player->life().Die();
     ExtentionTools::Deactivate(gui_elements->overhead);
     CameraTools::RemoveFromCameraTargets(&player->object());
     GS::SetPlayerEnable(false, true);

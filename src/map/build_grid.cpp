@@ -118,7 +118,7 @@ void BuildGrid::DrawExistingTotemRadiuses() {
 
 void BuildGrid::RedrawTotemRadius(Ref<WorldGameObject> wobj, glm::vec2 center_offset,
                                   bool is_floating_object) {
-    if (!wobj || wobj->is_removed || !wobj->obj_def || !wobj->obj_def->IsTotem() || _cells.empty()) return;
+    if (!wobj || wobj->is_removed() || !wobj->obj_def || !wobj->obj_def->IsTotem() || _cells.empty()) return;
     if (is_floating_object) ClearPreviousTotemRadius(false);
     const glm::ivec2 middle =
         CellAt(glm::vec2(wobj->object().position()) + center_offset * VornConsts::GRID_SIZE_VECTOR2);

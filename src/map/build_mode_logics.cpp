@@ -397,7 +397,7 @@ void BuildModeLogics::ShowRemovableObjects(WorldZone& zone) {
     _cur_remove_group = zone.can_be_removed_group;
     _cur_remove_group->GetOrAddComponent<engine::SortingGroup>().SetEnabled(true);
     for (const Ref<WorldGameObject>& wgo : WorldZone::Objects(zone.GetZoneWGOs())) {
-        if (!wgo || wgo->is_removed || !wgo->has_removal_craft()) continue;
+        if (!wgo || wgo->is_removed() || !wgo->has_removal_craft()) continue;
         wgo->MarkObjectAsCanBeRemoved(_cur_remove_group);
         _wgos_with_marks.push_back(wgo);
     }
@@ -427,7 +427,7 @@ void BuildModeLogics::DoRemove() {
     if (!wgo) return LogInfo("No object under cursor");
     wgo->MarkForRemoval();
     // A building site goes at once.
-    if (wgo->is_removed) BuildGrid::ReshowBuildGrid();
+    if (wgo->is_removed()) BuildGrid::ReshowBuildGrid();
 }
 
 void BuildModeLogics::RemoveMarksFromAllWGOs() {
@@ -447,7 +447,8 @@ void BuildModeLogics::ProcessRemovingCraft(Ref<WorldGameObject> wgo, float delta
     // The end of other work that it was busy with is not its own end.
     const bool removing = !craft.is_crafting() || craft.current_craft()->id == recipe->id;
     craft.DoAction(MainGame::me->player, delta_time);
-    if (removing && wgo && !wgo->is_removed && !wgo->components().craft().is_crafting()) wgo->ProcessRemove();
+    if (removing && wgo && !wgo->is_removed() && !wgo->components().craft().is_crafting())
+        wgo->ProcessRemove();
 }
 
 // ---- Back to the menu ----
@@ -483,7 +484,7 @@ void BuildModeLogics::CancelCurrentMode() {
     }
     MainGame::me->ExitBuildMode();
     HideIfShown(GUIElements::me->build_mode_gui);
-    if (last_build_desk && !last_build_desk->is_removed) {
+    if (last_build_desk && !last_build_desk->is_removed()) {
         MainGame::me->OpenBuildObjectGUI(last_build_desk);
     } else {
         // Without a desk there is no menu whose closing would let the player go.

@@ -146,7 +146,7 @@ void ChunkManager::OnDestroyObject(Ref<ChunkedGameObject> go) {
 }
 
 void ChunkManager::OnDestroyObject(Ref<WorldGameObject> wgo) {
-    if (!wgo || wgo->is_removed) return;
+    if (!wgo || wgo->is_removed()) return;
     auto* o = wgo->object().GetComponentInChildren<ChunkedGameObject>(engine::Among::All);
     if (!o) return;
     OnDestroyObject(Ref<ChunkedGameObject>(o));

@@ -136,7 +136,7 @@ void FloatingWorldGameObject::StopCurrentFloating(bool leave_on_scene) {
     } else {
         // It must not count anywhere for the rest of the frame.
         WorldMap::OnDestroyWGO(floating->_wo);
-        floating->_wo->is_removed = true;
+        floating->_wo->life().Leave();
         floating->object().SetActive(false);
         engine::Destroy(Ref<SceneObject>(&floating->object()));
     }

@@ -130,7 +130,7 @@ void WorldMap::RescanWGOsList() {
 }
 
 void WorldMap::OnAddNewWGO(Ref<WorldGameObject> wgo) {
-    if (!wgo || wgo->is_removed) return;
+    if (!wgo || wgo->is_removed()) return;
     if (!wgo->obj_def) return LogError("OnAddNewWGO error: obj_def is null for obj: ", wgo->obj_id);
     GiveId(wgo->unique_id);
     if (!registry->by_id[wgo->unique_id]) List(*wgo);

@@ -53,7 +53,7 @@ Ref<WorldGameObject> WorldMap::SpawnWGO(Ref<engine::SceneObject> parent, const s
     if (pos) object.SetPosition(*pos);
     ActivateGameObject(&object);
     wgo->SetObject(obj_id);
-    if (wgo->is_removed) return wgo;
+    if (wgo->is_removed()) return wgo;
     wgo->OnJustSpawned();
     OnAddNewWGO(wgo);
     if (pos) object.SetPosition(*pos);
@@ -63,7 +63,7 @@ Ref<WorldGameObject> WorldMap::SpawnWGO(Ref<engine::SceneObject> parent, const s
 Ref<WorldGameObject> WorldMap::SpawnWGO(Ref<engine::SceneObject> root, const std::string& obj_id,
                                         glm::vec2 coords, const std::string& custom_tag) {
     const Ref<WorldGameObject> wgo = SpawnWGO(root, obj_id, glm::vec3(coords, 0));
-    if (!wgo || wgo->is_removed) return wgo;
+    if (!wgo || wgo->is_removed()) return wgo;
     wgo->custom_tag = custom_tag;
     wgo->RecalculateZoneBelonging();
     return wgo;

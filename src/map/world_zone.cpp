@@ -93,7 +93,7 @@ bool WorldZone::Contains(glm::vec2 pos) const {
 
 WorldZone::Objects WorldZone::Members() const {
     Objects members = *_wgos;
-    std::erase_if(members, [](const Ref<WorldGameObject>& wgo) { return !wgo || wgo->is_removed; });
+    std::erase_if(members, [](const Ref<WorldGameObject>& wgo) { return !wgo || wgo->is_removed(); });
     return members;
 }
 

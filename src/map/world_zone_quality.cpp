@@ -89,7 +89,7 @@ void WorldZone::RedrawQualities(std::optional<bool> show) {
 void WorldZone::RecalculateTotems() {
     Objects members = Members(), totems = _totems;
     std::erase_if(totems, [](const Ref<WorldGameObject>& totem) {
-        return !totem || totem->is_removed || !IsTotem(*totem);
+        return !totem || totem->is_removed() || !IsTotem(*totem);
     });
     if (const Ref<WorldGameObject> building = BuildingInHand()) {
         Objects& its_kind = IsTotem(*building) ? totems : members;

@@ -52,7 +52,7 @@ GameSave& MyFlowNode::Save() { return *MainGame::me->save; }
 
 void MyFlowNode::ForEachLive(const WGOList& list, const Callback<WorldGameObject&>& call) {
     engine::ForEachLive(list, [&](WorldGameObject& member) {
-        if (!member.is_removed) call(member);
+        if (!member.is_removed()) call(member);
     });
 }
 

@@ -76,7 +76,7 @@ public:
 
     static Ref<WorldGameObject> Player();
     static GameSave& Save();
-    static bool IsLive(const Ref<WorldGameObject>& object) { return object && !object->is_removed; }
+    static bool IsLive(const Ref<WorldGameObject>& object) { return object && !object->is_removed(); }
     // For each member that is still in the world, whatever the calls do to the list.
     static void ForEachLive(const WGOList& list, const Callback<WorldGameObject&>& call);
     // The callback, for as long as this game is played: what a scene has put off never hits the next game.

@@ -8,6 +8,7 @@
 #include "characters/paths/path_modifiers.h"
 #include "crafting/craft_component.h"
 #include "crafting/craft_definition.h"
+#include "data/definitions/object_definition.h"
 #include "engine/graphs/blackboard.h"
 #include "engine/graphs/flow_script_controller.h"
 #include "engine/paths/seeker.h"

@@ -7,6 +7,7 @@
 #include "crafting/craft_component.h"
 #include "crafting/craft_definition.h"
 #include "data/definitions/item_definition.h"
+#include "data/definitions/object_definition.h"
 #include "data/item.h"
 #include "environment/sound/sounds.h"
 #include "foundation/extention_tools.h"
@@ -81,17 +82,15 @@ void HPActionComponent::InitComponent() {
             if (std::abs(damage) >= 0.01f) self.SetParam(DamageParam(type), damage);
         }
         self.SetParam("hp_inited", 1);
-        _hp_was_positive = false;
     }
-    // A redraw between the last stroke and the next update must not save its life.
-    _hp_was_positive |= self.hp() > 0;
+    if (self.hp() > 0) self.life().ComeAlive();
 }
 
 void HPActionComponent::UpdateComponent(float) {
     WorldGameObject& self = *wgo();
     if (self.hp() > 0) {
-        _hp_was_positive = true;
-    } else if (std::exchange(_hp_was_positive, false)) {
+        self.life().ComeAlive();
+    } else if (self.life().is_alive()) {
         self.set_hp(0);
         self.DoPreZeroHPActivity();
     }
@@ -99,10 +98,10 @@ void HPActionComponent::UpdateComponent(float) {
 
 void HPActionComponent::FinishDying() {
     WorldGameObject& self = *wgo();
-    if (self.is_player() || self.is_removed || self.hp() > 0) return;
+    if (self.is_player() || self.is_removed() || self.hp() > 0) return;
     if (enabled()) UpdateComponent(0);
-    if (self.is_dead && !self.playing_disappearing_anim()) self.DoZeroHPActivity();
-    if (!self.playing_disappearing_anim()) return;
+    if (self.life().is_dying()) self.DoZeroHPActivity();
+    if (!self.life().is_giving_way()) return;
     if (auto* animation = self.object().GetComponentInChildren<DisappearAnimation>()) animation->Skip();
 }
 
@@ -119,7 +118,7 @@ bool HPActionComponent::DoAction(Ref<WorldGameObject> player_wgo, float delta_ti
     self.OnWorkAction();
     if (!WearOut(tool, *player_wgo, delta_time)) return false;
     self.set_hp(self.hp() - *k * tool->definition()->efficiency * delta_time);
-    return self.hp() <= 0 && _hp_was_positive;
+    return self.hp() <= 0 && self.life().is_alive();
 }
 
 bool HPActionComponent::CanSpendPlayerEnergy(Ref<WorldGameObject> player_wgo, float delta_time,
@@ -130,7 +129,7 @@ bool HPActionComponent::CanSpendPlayerEnergy(Ref<WorldGameObject> player_wgo, fl
     float need = kind.params_on_use.Get("energy");
     if (need >= 0) return true;
     if (kind.type == ItemType::Hand) need *= delta_time;
-    need *= kind.tool_energy_k.EvaluateFloat(wgo(), player_wgo);
+    need *= kind.tool_energy_k.EvaluateFloat(wgo());
     if (player_wgo->energy() < -need) {
         LogInfo("player energy = ", player_wgo->energy(), ", need = ", need);
         return false;

@@ -30,7 +30,4 @@ public:
     bool DoAction(Ref<WorldGameObject> player_wgo, float delta_time) override;
     void RefreshComponentBubbleData(bool show_interaction_buttons) override;
     int GetExecutionOrder() const override { return 11; }
-
-private:
-    bool _hp_was_positive = false;
 };

@@ -7,6 +7,7 @@
 
 #include "characters/base_character_component.h"
 #include "data/definitions/item_definition.h"
+#include "data/definitions/object_definition.h"
 #include "data/drops/drop_res_game_object.h"
 #include "data/drops/drops_list.h"
 #include "data/item.h"
@@ -46,7 +47,7 @@ std::vector<Touched> ThingsIn(const engine::Shape& reach, const WorldGameObject&
     for (const engine::Collider* collider : engine::Physics::Find(reach, VornConsts::OBJ_MASK)) {
         if (collider->object().GetComponent<SkipInteraction>()) continue;
         auto* thing = collider->object().GetComponentInParent<WorldGameObject>();
-        if (!thing || thing == &player || thing->is_removed || !thing->obj_def ||
+        if (!thing || thing == &player || thing->is_removed() || !thing->obj_def ||
             thing->obj_def->IsNotInteractive(thing))
             continue;
         const engine::Rect box = collider->shape().bounds();
@@ -164,7 +165,7 @@ bool InteractionComponent::Interact(bool interaction_start) {
     const std::string id = target->obj_id;
     MainGame::me->save->quests->CheckKeyQuests("interact_" + id);
     Stats::DesignEvent("Interact:" + id);
-    if (!target->is_removed) {
+    if (!target->is_removed()) {
         target->Interact(wgo(), interaction_start,
                          static_cast<float>(engine::Time::now() - _interaction_start_time));
     }
@@ -173,7 +174,7 @@ bool InteractionComponent::Interact(bool interaction_start) {
 
 void InteractionComponent::UpdateNearestHint() {
     const Ref<WorldGameObject> thing = _nearest;
-    if (!thing || thing->is_removed || !wgo()->is_player() || !MainGame::game_started) return;
+    if (!thing || thing->is_removed() || !wgo()->is_player() || !MainGame::game_started) return;
     thing->UnprepareForInteraction();
     thing->PrepareForInteraction(&components().character());
     const Ref<InteractionBubbleGUI> bubble = InteractionBubbleGUI::GetBubble(thing->unique_id);

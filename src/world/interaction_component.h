@@ -7,6 +7,7 @@ namespace engine {
 class BoxCollider;
 }
 class DropResGameObject;
+class ObjectDefinition;
 
 // The player's reach: a box before him, and as far to all sides. What he looks at, or else the nearest thing,
 // shows its prompt and is the one he uses or works on; of the big things on the ground before him, the
@@ -36,7 +37,7 @@ public:
     ItemPtr GetWorkToolTypeForNearest() const;
     bool CanWorkWith(Ref<WorldGameObject> wobj) const;
 
-    void UpdateEnableState(ObjectDefinition::ObjType obj_type) override;
+    void UpdateEnableState(ObjType obj_type) override;
     void StartComponent() override;
     bool HasUpdate() const override { return true; }
     void UpdateComponent(float delta_time) override;

@@ -1,5 +1,6 @@
 #include "world/timed_components.h"
 
+#include "data/definitions/object_definition.h"
 #include "foundation/extention_tools.h"
 #include "world/world_game_object.h"
 

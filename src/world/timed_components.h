@@ -43,5 +43,5 @@ public:
     Event<ItemType, bool> on_item_loop;
     Event<ItemType, bool> on_item_first_loop;
 
-    void UpdateEnableState(ObjectDefinition::ObjType obj_type) override;
+    void UpdateEnableState(ObjType obj_type) override;
 };

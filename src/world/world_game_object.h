@@ -11,6 +11,7 @@
 #include "data/item_ptr.h"
 #include "engine/scene/component.h"
 #include "foundation/text/engine_words.h"
+#include "world/life_stage.h"
 
 namespace engine {
 class Animator;
@@ -97,8 +98,12 @@ public:
     Ref<engine::SceneObject> content_tf;  // the parent of what is drawn
     Ref<WorldObjectPart> wop;             // what is drawn; GetWOP() finds a lost one again
     std::vector<Ref<WorldObjectPart>> additional_wops;
-    bool is_removed = false;  // has left the world
-    bool is_dead = false;     // dies or has died, and updates no more
+
+    // How far it has come, from its first hit point until it leaves the world.
+    LifeStage& life() { return *_life; }
+    bool is_removed() const { return _life->is_removed(); }
+    // Dies, has died or is gone: it updates no more.
+    bool is_dead() const { return _life->is_over(); }
 
     // The nine parts that do the work, made on first use.
     ComponentsManager& components();
@@ -259,8 +264,8 @@ public:
     void ProcessRemove();
     bool is_removing();
     void set_is_removing(bool value);
-    bool playing_disappearing_anim() const { return _playing_disappearing_anim; }
-    void set_playing_disappearing_anim(bool value) { _playing_disappearing_anim = value; }
+    // It falls, and is worked on no more.
+    bool playing_disappearing_anim() const { return _life->is_giving_way(); }
 
     // ---- Its place in the world (world_object_place.cpp) ----
 
@@ -514,6 +519,7 @@ private:
     // What the object is.
     bool _is_player = false;
     std::string _obj_id = ID_NOT_SET;  // what it was drawn as last
+    Fresh<LifeStage> _life;
     Own<Item> _data;
     Fresh<Shared<ComponentsManager>> _components_manager;
     bool _was_ever_active = false;
@@ -548,7 +554,6 @@ private:
     Ref<WGOMark> _mark;
     Ref<engine::SceneObject> _stored_parent_tf;
     bool _is_marked_removable = false;
-    bool _playing_disappearing_anim = false;
 
     // What it does.
     Own<SerializableEvents> _events;
@@ -557,8 +562,6 @@ private:
     bool _prepared_for_interaction = false;
     bool _shown_tutorial_disabled = false;
     float _anim_action_delay = 0;
-    bool _dying = false;  // from the last hit point until it is gone or replaced
-    bool _already_dropped_drop = false;
     bool _obj_modified_this_frame = false;
     float _obj_quality = 0;
 

@@ -2,7 +2,6 @@
 
 #include <cstdint>
 
-#include "data/definitions/object_definition.h"
 #include "engine/scene/scene_object.h"
 #include "foundation/text/engine_words.h"
 
@@ -12,6 +11,7 @@ class Body;
 class BaseCharacterComponent;
 class ComponentsManager;
 class WorldGameObject;
+enum class ObjType : int;
 
 // Something that a world object can do. These are no components of the scene: the object's ComponentsManager
 // owns them, switches them by the object's kind, and calls those that are enabled.
@@ -49,7 +49,7 @@ private:
 class WorldGameObjectComponent : public WorldGameObjectComponentBase {
 public:
     // Switches it by the kind of its object. Unless that is overridden it is always on.
-    virtual void UpdateEnableState(ObjectDefinition::ObjType) { set_enabled(true); }
+    virtual void UpdateEnableState(ObjType) { set_enabled(true); }
     // May come several times in the life of an object.
     virtual void StartComponent();
     // At every redraw.
@@ -71,6 +71,7 @@ public:
     // Puts its own entries into the object's bubble.
     virtual void RefreshComponentBubbleData(bool /*show_interaction_buttons*/) {}
 
+    // For comparing two of them. Nothing is sorted by it: the ComponentsManager has an order of its own.
     virtual int GetExecutionOrder() const { return 0; }
     int CompareTo(const WorldGameObjectComponent& other) const;
 

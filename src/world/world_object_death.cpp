@@ -8,6 +8,7 @@
 #include "crafting/craft_component.h"
 #include "crafting/object_craft_definition.h"
 #include "crafting/tech_points.h"
+#include "data/definitions/object_definition.h"
 #include "data/item.h"
 #include "data/res_modificator.h"
 #include "engine/animation/animator_controller.h"
@@ -47,6 +48,7 @@ constexpr float CAMERA_LETS_GO = 0.7f;  // seconds
 // ---- Death ----
 
 void WorldGameObject::DoPreZeroHPActivity() {
+    if (is_dead()) return;
     LogInfo("Do pre zero HP zctivity on ", object().name());
     BaseCharacterComponent& character = components().character();
     if ((_is_player || obj_def->IsMob()) && character.enabled()) {
@@ -54,21 +56,19 @@ void WorldGameObject::DoPreZeroHPActivity() {
         if (attack && attack->enabled() && attack->performing_attack()) character.InterruptAttack();
         if (_is_player && character.IsInMovingState()) character.StopMovement();
     }
-    _already_dropped_drop = false;
-    _dying = true;
-    UpdateKeepAwake();
     if (!StartDyingAnimation()) return DoZeroHPActivity();
+    UpdateKeepAwake();
     if (!obj_def->do_drop_after_dying_anim_finished) DropDeathLoot(*obj_def);
 }
 
 // False when it has none. Its end calls DoZeroHPActivity.
 bool WorldGameObject::StartDyingAnimation() {
-    if (!_is_player && !is_dead && obj_def->type == ObjectDefinition::ObjType::Default) return false;
+    if (!_is_player && obj_def->type == ObjectDefinition::ObjType::Default) return false;
     CustomNetworkAnimatorSync& animator = components().animator();
     if (!animator.ParamExists(DYING_TRIGGER)) return false;
     animator.SetTrigger(DYING_TRIGGER);
     components().character().SetAnimationState(CharAnimState::Dying);
-    is_dead = true;
+    _life->Die();
     if (auto* body = object().GetComponent<engine::Body>()) body->SetBodyType(engine::BodyType::Static);
     auto* mind = wop && obj_def->IsMob() ? wop->object().GetComponent<engine::BehaviourTreeOwner>() : nullptr;
     if (mind) mind->SetEnabled(false);
@@ -76,9 +76,8 @@ bool WorldGameObject::StartDyingAnimation() {
 }
 
 void WorldGameObject::DropDeathLoot(const ObjectDefinition& definition) {
-    if (std::exchange(_already_dropped_drop, true)) return;
     if (!definition.drop_sound.empty()) Sounds::PlaySound(definition.drop_sound);
-    DropItems(ResModificator::ProcessItemsListBeforeDrop(definition.drop_items, this, MainGame::me->player));
+    DropItems(ResModificator::ProcessItemsListBeforeDrop(definition.drop_items, this));
 }
 
 void WorldGameObject::GivePlayerDeathGains() {
@@ -90,14 +89,14 @@ void WorldGameObject::GivePlayerDeathGains() {
 }
 
 void WorldGameObject::DoZeroHPActivity() {
-    if (is_removed) return;
+    if (is_removed() || _life->is_giving_way()) return;
     LogInfo("do zero activity");
     Stats::DesignEvent("HP:ZeroHP:" + obj_id);
-    if (_is_player) {
-        _dying = false;
-        return MainGame::me->OnPlayerDied();
-    }
+    if (_is_player) return MainGame::me->OnPlayerDied();
     const Def<ObjectDefinition> definition = obj_def;
+    const bool loot_is_due = !_life->is_dying() || definition->do_drop_after_dying_anim_finished;
+    _life->GiveWay();
+    UpdateKeepAwake();
     UnlinkWithSpawnerIfExists();
     RewardForWork();
     SetParam(definition->set_param_after_hp_0);
@@ -107,20 +106,20 @@ void WorldGameObject::DoZeroHPActivity() {
     MainGame::me->save->quests->CheckKeyQuests("zerohp_" + obj_id);
 
     const auto run_script = [&] { AttachFlowScript(ReplaceStringParams(definition->script_after_hp_0)); };
-    const std::string remains = definition->after_hp_0.GetValue(this, MainGame::me->player);
+    const std::string remains = definition->after_hp_0.GetValue(this);
     if (remains.empty()) {
-        DropDeathLoot(*definition);
+        if (loot_is_due) DropDeathLoot(*definition);
         run_script();
         SetParam(definition->set_param_after_hp_0_end);
         CameraTools::RemoveFromCameraTargets(&object(), CAMERA_LETS_GO);
         DestroyMe();
         return UpdatePathCell();
     }
-    const Callback<> replace(this, [definition, remains, kept = variation](WorldGameObject& self) {
+    const Callback<> replace(this, [=, kept = variation](WorldGameObject& self) {
+        if (loot_is_due) self.DropDeathLoot(*definition);
         self.BecomeRemains(*definition, remains, kept);
     });
     auto* animation = object().GetComponentInChildren<DisappearAnimation>();
-    _playing_disappearing_anim = animation;
     if (animation) {
         bubble().ClearData();
         bubble().Redraw();
@@ -131,9 +130,8 @@ void WorldGameObject::DoZeroHPActivity() {
 
 void WorldGameObject::BecomeRemains(const ObjectDefinition& definition, const std::string& new_obj_id,
                                     int kept_variation) {
-    DropDeathLoot(definition);
     ReplaceWithObject(new_obj_id);
-    if (is_removed) return;
+    if (is_removed()) return;
     SetParam(definition.set_param_after_hp_0_end);
     ForceRedrawInSmartDrawer();
     variation = definition.save_variation ? kept_variation : 0;
@@ -172,19 +170,19 @@ void WorldGameObject::DropStory(float bronze, float silver, float gold) {
 // ---- Change and removal ----
 
 void WorldGameObject::ReplaceWithObject(const std::string& new_obj_id, bool show_puff) {
-    if (is_removed) return;
+    if (is_removed()) return;
     LogInfo("ReplaceWithObject id = ", obj_id, ", new_id = ", new_obj_id, ", show_puff = ", show_puff);
     if (show_puff && MainGame::game_started) DrawPuffFX();
     DynamicLights::SearchForLightsInDestroyedObject(object());
     OnBeganObjectModifications();
     SetParam("hp_inited", 0);
     // Whatever it was in the middle of has gone with its old look.
-    _dying = _playing_disappearing_anim = false;
-    const bool lay_dying = std::exchange(is_dead, false);
+    const bool was_dead = is_dead();
+    _life->BeginAnew();
     bubble().ClearData();
     SetObject(ReplaceStringParams(new_obj_id));
-    if (is_removed) return;
-    if (lay_dying && components().character().enabled()) {
+    if (is_removed()) return;
+    if (was_dead && components().character().enabled()) {
         if (auto* body = object().GetComponent<engine::Body>()) body->SetBodyType(engine::BodyType::Dynamic);
         components().character().SetAnimationState(CharAnimState::Idle);
     }
@@ -194,7 +192,7 @@ void WorldGameObject::ReplaceWithObject(const std::string& new_obj_id, bool show
 }
 
 void WorldGameObject::DestroyMe() {
-    if (is_removed) return;
+    if (is_removed()) return;
     LogInfo("WGO:DestroyMe ", object().name());
     if (obj_def && obj_def->drop_inventory_after_remove) {
         for (const ItemPtr& item : std::exchange(_data->inventory.entries(), {})) {
@@ -209,7 +207,7 @@ void WorldGameObject::DestroyMe() {
     InteractionBubbleGUI::RemoveBubble(unique_id, false);
     UnlinkWithSpawnerIfExists();
     if (linked_workbench) linked_workbench->set_linked_worker(nullptr);
-    is_removed = true;
+    _life->Leave();
     engine::Destroy(&object());
     // The engine tells only those of their end that it has woken.
     if (!_was_ever_active) OnDestroy();

@@ -6,6 +6,7 @@
 #include "characters/skin_changer.h"
 #include "crafting/buffs_logics.h"
 #include "crafting/craft_component.h"
+#include "data/definitions/object_definition.h"
 #include "engine/graphs/behaviour_tree_owner.h"
 #include "engine/graphs/blackboard.h"
 #include "engine/physics/collider.h"
@@ -44,7 +45,6 @@ void WorldGameObject::Redraw(bool force_redraw) {
     if (_obj_id != obj_id) DrawPart();
     if (const Ref<InteractionBubbleGUI> shown = InteractionBubbleGUI::GetBubble(unique_id))
         shown->RefreshAlign(*this);
-    if (!_dying) _playing_disappearing_anim = false;
     custom_drawers().OnObjectRedraw(force_redraw);
     components().UpdateComponentsSet();
     if (components().craft().enabled()) components().craft().FillCraftsList();

@@ -9,6 +9,7 @@
 #include "crafting/craft_component.h"
 #include "crafting/craft_definition.h"
 #include "data/definitions/game_balance.h"
+#include "data/definitions/object_definition.h"
 #include "data/definitions/small_definitions.h"
 #include "engine/animation/animator.h"
 #include "engine/animation/tween.h"
@@ -68,7 +69,7 @@ void KeepAStepApart(const Ref<WorldGameObject>& who, const WorldGameObject& othe
 void WorldGameObject::Interact(Ref<WorldGameObject> other_obj, bool interaction_start, float delta_time) {
     using enum ObjectDefinition::InteractionType;
     if (delta_time < 0) delta_time = engine::Time::delta();
-    if (CheckDisabledInteractions() || TellScriptOfInteraction(other_obj) || is_removed || !obj_def) return;
+    if (CheckDisabledInteractions() || TellScriptOfInteraction(other_obj) || is_removed() || !obj_def) return;
     switch (obj_def->interaction_type) {
         case Craft:
             if (interaction_start && RunInteractionScript(other_obj)) break;
@@ -227,7 +228,7 @@ bool WorldGameObject::CanProcessWork() {
 bool WorldGameObject::player_cant_work() { return obj_def && obj_def->player_cant_work && !is_removing(); }
 
 bool WorldGameObject::HasWorkForPlayer() {
-    if (is_removed || !obj_def || (obj_def->tool_actions.no_actions() && !is_removing())) return false;
+    if (is_removed() || !obj_def || (obj_def->tool_actions.no_actions() && !is_removing())) return false;
     if (has_linked_worker() || player_cant_work() || !CanProcessWork()) return false;
     const CraftComponent& craft = components().craft();
     const Def<CraftDefinition> running = craft.enabled() ? craft.current_craft() : nullptr;

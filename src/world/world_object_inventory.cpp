@@ -6,6 +6,7 @@
 #include "characters/base_character_component.h"
 #include "characters/worker.h"
 #include "data/definitions/item_definition.h"
+#include "data/definitions/object_definition.h"
 #include "data/drops/drop_res_game_object.h"
 #include "data/inventory.h"
 #include "data/item.h"
@@ -97,7 +98,7 @@ Shared<MultiInventory> WorldGameObject::GetMultiInventoryForInteraction(
     const Shared<BuildModeLogics>& building = MainGame::me->build_mode_logics;
     if (building && building->IsBuilding() && building->multi_inventory()) return building->multi_inventory();
     const Ref<WorldGameObject> target = components().interaction().nearest();
-    if (!target || target->is_removed) return GetMultiInventory(exceptions);
+    if (!target || target->is_removed()) return GetMultiInventory(exceptions);
     if (target->GetMyWorldZone()) return target->GetMultiInventory(exceptions, "", IncludePlayer, true);
     return MainGame::me->player->GetMultiInventory(exceptions, "", DontChange, true);
 }

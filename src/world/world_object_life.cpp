@@ -206,7 +206,7 @@ void WorldGameObject::OnEnable() { CustomUpdateManager::wgos->Add(this); }
 void WorldGameObject::OnDisable() { CustomUpdateManager::wgos->Remove(this); }
 
 void WorldGameObject::Start() {
-    if (is_removed) return;
+    if (is_removed()) return;
     RefindContentParent();
     InitNewObject(true);
     components().StartComponents();
@@ -225,7 +225,7 @@ void WorldGameObject::PreDisable() {
 
 void WorldGameObject::OnDestroy() {
     if (std::exchange(_ondestroy_was_called, true)) return;
-    is_removed = true;
+    _life->Leave();
     DynamicLights::SearchForLightsInDestroyedObject(object());
     InteractionBubbleGUI::RemoveBubble(unique_id, false);
     WorldMap::OnDestroyWGO(this);

@@ -6,6 +6,7 @@
 #include "crafting/buffs_logics.h"
 #include "crafting/craft_component.h"
 #include "crafting/craft_definition.h"
+#include "data/definitions/object_definition.h"
 #include "data/item.h"
 #include "expressions/smart_res.h"
 #include "foundation/direction.h"

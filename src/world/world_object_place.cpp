@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "characters/base_character_component.h"
+#include "data/definitions/object_definition.h"
 #include "engine/physics/collider.h"
 #include "engine/physics/physics.h"
 #include "environment/camera_tools.h"
@@ -21,7 +22,7 @@
 // ---- Cells of the build grid ----
 
 void WorldGameObject::RecalculateGridShape() {
-    if (is_removed) return;
+    if (is_removed()) return;
     ForceInitOptimizedColliders();
     _cells = BuildGrid::CellsOf(*this);
     _cells_totem_local.clear();
@@ -71,7 +72,7 @@ void WorldGameObject::PlaceAtPos(glm::vec2 position) {
 // ---- Zones ----
 
 Ref<WorldZone> WorldGameObject::GetMyWorldZone() {
-    if (is_removed) {
+    if (is_removed()) {
         LogError("ERROR: Trying to get world zone of a removed game object, id: ", obj_id);
         return nullptr;
     }

@@ -6,6 +6,7 @@
 #include "characters/skin_changer.h"
 #include "crafting/object_craft_definition.h"
 #include "data/definitions/game_balance.h"
+#include "data/definitions/object_definition.h"
 #include "data/item.h"
 #include "data/res_modificator.h"
 #include "foundation/extention_tools.h"
@@ -69,7 +70,7 @@ BubbleWidgetDataContainer& WorldGameObject::bubble() {
 }
 
 void WorldGameObject::RedrawBubble(std::optional<bool> show_interaction_buttons) {
-    if (is_removed) return;
+    if (is_removed()) return;
     components().RefreshBubblesData(show_interaction_buttons);
     if (GUIElements::me && GUIElements::me->IsAnyMassiveWindowOpened())
         bubble().SetWidgetDataWithID(nullptr, BubbleWidgetID::Interaction);
@@ -87,7 +88,7 @@ Shared<BubbleWidgetTextData> WorldGameObject::SetBubbleWidgetData(const std::str
 }
 
 void WorldGameObject::SetBubbleWidgetData(const Shared<BubbleWidgetData>& wdata, BubbleWidgetID widget_id) {
-    if (is_removed) return;
+    if (is_removed()) return;
     bubble().SetWidgetDataWithID(wdata, widget_id);
     // A whole refresh is drawn once, at its end: an empty bubble in between would fade away.
     if (!components().refreshing_bubble()) bubble().Redraw();
@@ -233,17 +234,15 @@ Shared<engine::Sprite> WorldGameObject::GetHeadSprite() {
 }
 
 std::string WorldGameObject::GetCraftAmountCounter(const CraftDefinition& craft_definition, int amount) {
-    const Ref<WorldGameObject> player = MainGame::me->player;
     const std::vector<ItemPtr> outputs =
-        ResModificator::ProcessItemsListBeforeDrop(craft_definition.output, this, player);
+        ResModificator::ProcessItemsListBeforeDrop(craft_definition.output, this);
     int each = outputs.empty() ? 0 : outputs.front()->value;
     // Of an amount that is rolled, the middle.
     const ItemPtr listed =
         outputs.empty() ? nullptr : Item::GetItemFromList(craft_definition.output, outputs.front()->id);
     if (listed && listed->min_value && listed->min_value->has_expression()) {
-        const int least = std::max(RoundToInt(listed->min_value->EvaluateFloat(this, player)), 0);
-        const int most =
-            listed->max_value ? RoundToInt(listed->max_value->EvaluateFloat(this, player)) : least;
+        const int least = std::max(RoundToInt(listed->min_value->EvaluateFloat(this)), 0);
+        const int most = listed->max_value ? RoundToInt(listed->max_value->EvaluateFloat(this)) : least;
         each = most < least ? least : (least + most) / 2;
     }
     const std::vector<ItemPtr>& kept = craft_definition.output_to_wgo;

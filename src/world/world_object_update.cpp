@@ -38,7 +38,7 @@ void WorldGameObject::CustomFixedUpdate(float physics_delta_time) {
 }
 
 void WorldGameObject::CustomUpdate(float delta_time) {
-    if (_dont_update || is_dead) return;
+    if (_dont_update || is_dead()) return;
     _anim_action_delay -= delta_time;
     components().Update(delta_time);
     UpdateTransparentParts();
@@ -50,7 +50,7 @@ void WorldGameObject::CustomLateUpdate() {
     if (!MainGame::paused()) components().LateUpdate();
     if (*_skin_changer) (*_skin_changer)->CustomLateUpdate();
     if (MainGame::paused()) return;
-    if (std::exchange(_obj_modified_this_frame, false) && !_is_player && !is_removed) {
+    if (std::exchange(_obj_modified_this_frame, false) && !_is_player && !is_removed()) {
         const float change = quality() - _obj_quality;
         if (std::abs(change) > QUALITY_WORTH_TELLING) OnQualityChanged(change);
     }
@@ -120,7 +120,7 @@ void WorldGameObject::UpdateDelayedEvents(float delta_time) {
 }
 
 void WorldGameObject::UpdateKeepAwake() {
-    const bool needed = _dying || !_events->event_ids.empty();
+    const bool needed = is_dead() || !_events->event_ids.empty();
     ChunkedGameObject* culled = chunk();
     if (culled && culled->active_now_because_of_events() != needed)
         culled->set_active_now_because_of_events(needed);

@@ -209,7 +209,7 @@ TEST(Fighting, ThePlayerWhoFallsInTheMiddleOfABlowGetsUpAgain) {
     arena.Until(
         [&] {
             if (!BaseGUI::all_guis_closed()) arena.keys.Confirm();
-            return !arena.player()->is_dead && !arena.keeper().PlayerControlIsDisabled();
+            return !arena.player()->is_dead() && !arena.keeper().PlayerControlIsDisabled();
         },
         20);
     EXPECT_TRUE(arena.keys.WalkTo(At(arena.player()) - vec2(0, CELL)));
@@ -440,7 +440,7 @@ TEST(BehaviourTasks, AnswerAndEndAsTheyShould) {
     };
     for (const auto& [task, succeeds] : cases) EXPECT_EQ(arena.Succeeds(rat, task), succeeds) << task;
     EXPECT_EQ(CharacterOf(arena.Find("bat")).anchor_obj()->name(), "den");
-    EXPECT_TRUE(rat->is_dead);
+    EXPECT_TRUE(rat->is_dead());
 }
 
 TEST(BehaviourTasks, LeaveTheMobWhereTheySay) {

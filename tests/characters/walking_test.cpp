@@ -99,9 +99,9 @@ TEST(Walks, HoweverOneEndsThePlayerHasHisKeysAndHisSpeedBack) {
                            {.on_complete = send_on(arrived),
                             .on_failed = send_on(failed),
                             .with_cinematic = true,
+                            .speed = 1.5f,
                             .goto_method = end == NoRoad ? GoToMethod::GDGraph : GoToMethod::AStar,
                             .from_script = true});
-        yard.keeper().SetSpeed(1.5f);
         yard.game.Step(10);
         if (end == Stuck) yard.Wall({120, 0}, {20, 600});
         if (end == Stop) yard.keeper().StopMovement();
@@ -124,8 +124,7 @@ TEST(Walks, AVillagerGoesRoundAWallAndKeepsTheFirstOrderForAPlace) {
     const Ref<WorldGameObject> villager = yard.Spawn("villager", {-200, 200});
     yard.Wall({0, 200}, {40, 200});
     Counter first, second;
-    CharacterOf(villager).GoTo(vec2(200, 200), {.on_complete = first});
-    CharacterOf(villager).SetSpeed(3);
+    CharacterOf(villager).GoTo(vec2(200, 200), {.on_complete = first, .speed = 3});
     yard.game.Step(5);
     CharacterOf(villager).GoTo(vec2(204, 200), {.on_complete = second});
     yard.Until([&] {
@@ -148,8 +147,7 @@ TEST(Walks, RoadsLeadThroughAJumpPointToAPose) {
     Counter arrived;
     CharacterOf(villager).GoTo(
         &bench->object(),
-        {.on_complete = arrived, .goto_method = GoToMethod::GDGraph, .target_gd_point = bench});
-    CharacterOf(villager).SetSpeed(3);
+        {.on_complete = arrived, .speed = 3, .goto_method = GoToMethod::GDGraph, .target_gd_point = bench});
     float farthest = 0;
     // Walking all of it would take longer.
     yard.Until(
@@ -204,8 +202,8 @@ TEST(Walks, GoOnAfterLoadingAndFireTheirEventOnce) {
             yard.Road({yard.Point("a", {-200, 200}), yard.Point("b", {300, 200})});
             BaseCharacterComponent& walker = CharacterOf(yard.Spawn("villager", {-200, 200}));
             walker.SetSpeed(1);
-            walker.GoTo(vec2(300, 200), {.goto_method = method, .event_on_complete = "came_home"});
-            walker.SetSpeed(2);
+            walker.GoTo(vec2(300, 200),
+                        {.speed = 2, .goto_method = method, .event_on_complete = "came_home"});
             yard.game.Step(frames);
             yard.SaveAndLoad();
             EXPECT_EQ(yard.Fired("came_home"), 0);
@@ -233,7 +231,7 @@ TEST(Idles, StrollAndHopNearHomeAlsoAfterLoading) {
     for (const std::string mob : {"rat", "bat"}) {
         SCOPED_TRACE(mob);
         Yard yard;
-        yard.player()->is_dead = true;  // so nobody minds him
+        yard.player()->life().Die();  // so nobody minds him
         const vec2 home(250, 0);
         Ref<WorldGameObject> idler = yard.Spawn(mob, home);
         const auto [way, farthest] = Roam(yard, idler, home, 15);
@@ -242,14 +240,14 @@ TEST(Idles, StrollAndHopNearHomeAlsoAfterLoading) {
 
         yard.Until([&] { return CharacterOf(idler).idle()->state() == IdleState::Moving; });
         yard.SaveAndLoad();
-        yard.player()->is_dead = true;
+        yard.player()->life().Die();
         EXPECT_GT(Roam(yard, yard.Find(mob), home, 15).first, 3 * CELL);
     }
 }
 
 TEST(Idles, WithoutAFreePointOneStays) {
     Yard yard;
-    yard.player()->is_dead = true;
+    yard.player()->life().Die();
     const Ref<WorldGameObject> rat = yard.Spawn("rat", {250, 0});
     CharacterOf(rat).idle()->radius = 0;
     yard.game.ExpectError("No free point for idle movement");

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "characters/paths/astar_tools.h"
+#include "data/definitions/object_definition.h"
 #include "data/drops/drop_res_game_object.h"
 #include "engine/graphs/flow_node.h"
 #include "engine/paths/paths.h"

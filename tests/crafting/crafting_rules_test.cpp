@@ -7,6 +7,7 @@
 #include "crafting/pray_logics.h"
 #include "crafting/tech_definition.h"
 #include "crafting/tech_points.h"
+#include "data/definitions/object_definition.h"
 #include "data/definitions/perk_definition.h"
 #include "engine/gui/text/label.h"
 #include "game/saves/game_save.h"

@@ -138,7 +138,7 @@ TEST(Definitions, ShortFormsSayTheSame) {
     EXPECT_EQ(tree->hp.EvaluateFloat(), 5);
     EXPECT_THAT(tree->tool_actions.action_tools, ElementsAre(ItemType::Axe, ItemType::Shovel));
     EXPECT_THAT(tree->tool_actions.action_k, ElementsAre(1, 0.5f));
-    EXPECT_EQ(tree->after_hp_0.GetValue(nullptr, nullptr), "stump");
+    EXPECT_EQ(tree->after_hp_0.GetValue(nullptr), "stump");
     const auto& drops = tree->drop_items;
     EXPECT_EQ(drops[0]->min_value->EvaluateFloat(), 2);
     EXPECT_EQ(drops[0]->max_value->EvaluateFloat(), 4);

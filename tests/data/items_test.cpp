@@ -257,7 +257,7 @@ TEST_F(Items, DropAsOftenAsTheirChanceSays) {
 
     int ashes = 0;
     const auto stove = GameBalance::me()->GetData<ObjectDefinition>("stove");
-    for (int i = 0; i < 100'000; ++i) ashes += stove->after_hp_0.GetValue(nullptr, nullptr) == "ash";
+    for (int i = 0; i < 100'000; ++i) ashes += stove->after_hp_0.GetValue(nullptr) == "ash";
     EXPECT_NEAR(ashes, 30'000, 450);
 }
 
@@ -503,7 +503,7 @@ TEST_F(Items, DropByChanceWeightAndCount) {
     const Goods table{entry("2-5 wood 50%"), entry("sword 0%"), common, rare};
     std::map<std::string, int> drops;
     for (int i = 0; i < 2000; ++i) {
-        for (const ItemPtr& drop : ResModificator::ProcessItemsListBeforeDrop(table, nullptr, nullptr)) {
+        for (const ItemPtr& drop : ResModificator::ProcessItemsListBeforeDrop(table, nullptr)) {
             ++drops[drop->id];
             if (drop->id == "wood") ++drops[engine::Join("wood ", drop->value)];
         }

@@ -253,7 +253,7 @@ TEST_F(Crypt, NothingOfALevelOutlastsDeathOrTheGame) {
     MainGame::me->OnPlayerDied();
     expect_nothing_left();
     TestPlayer(world).Confirm();
-    world.WaitUntil("life", [&] { return !world.player().is_dead; });
+    world.WaitUntil("life", [&] { return !world.player().is_dead(); });
 
     Enter(1);
     world.LeaveToMenu();

@@ -377,8 +377,8 @@ TEST(Death, CostsPointsAndGivesControlBackAtTheRespawnPoint) {
     EXPECT_FALSE(DungeonVisit::IsOn());
 
     ASSERT_TRUE(player.Confirm());
-    ASSERT_TRUE(
-        player.WaitUntil("control", [&] { return world.character().control_enabled() && !keeper.is_dead; }));
+    ASSERT_TRUE(player.WaitUntil("control",
+                                 [&] { return world.character().control_enabled() && !keeper.is_dead(); }));
     EXPECT_EQ(keeper.hp(), 100);
     EXPECT_LT(glm::length(keeper.pos()), 1);
     EXPECT_TRUE(world.save().quests->IsQuestCurrent("t_again"));

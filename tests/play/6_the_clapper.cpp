@@ -25,7 +25,7 @@ glm::vec2 WayTo(const Road::Thing& mob) { return mob->pos() - TestWorld::player(
 Road::Thing NearestMob() {
     Road::Thing nearest;
     for (const Road::Thing& mob : Crypt().spawned_mobs) {
-        if (!mob || mob->is_dead || mob->is_removed) continue;
+        if (!mob || mob->is_dead()) continue;
         if (!nearest || glm::length(WayTo(mob)) < glm::length(WayTo(nearest))) nearest = mob;
     }
     return nearest;

@@ -194,7 +194,7 @@ private:
 
     void PickAFight() {
         auto mobs = MainGame::me->dungeon_root()->spawned_mobs;
-        std::erase_if(mobs, [](const Road::Thing& mob) { return !mob || mob->is_dead; });
+        std::erase_if(mobs, [](const Road::Thing& mob) { return !mob || mob->is_dead(); });
         if (!mobs.empty()) _you.WalkTo(OneOf(mobs)->pos(), VornConsts::GRID_SIZE);
         if (OneIn(3))
             _road.Await(
@@ -211,7 +211,7 @@ private:
             {"a blow", attack && attack->performing_attack()},
             {"a bite",
              DungeonVisit::IsOn() && TestWorld::player().hp() < std::exchange(_hp, TestWorld::player().hp())},
-            {"death", TestWorld::player().is_dead},
+            {"death", TestWorld::player().is_dead()},
             {"a talk", bool(MultiAnswerGUI::current())},
         };
         for (const auto& [deed, goes_on] : deeds) {

@@ -208,7 +208,7 @@ void Road::Work(const Thing& thing, const Condition& is_done) {
 
 void Road::Clear(const Thing& thing) {
     const std::string id = thing->obj_id;
-    Work(thing, [&] { return !thing || thing->is_removed || thing->obj_id != id; });
+    Work(thing, [&] { return !thing || thing->is_removed() || thing->obj_id != id; });
     Gather();
 }
 

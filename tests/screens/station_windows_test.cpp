@@ -4,6 +4,7 @@
 #include "crafting/craft_component.h"
 #include "crafting/crafts_inventory.h"
 #include "crafting/tech_points.h"
+#include "data/definitions/object_definition.h"
 #include "foundation/text/kwl.h"
 #include "game/main_game.h"
 #include "gui/gui_elements.h"

@@ -321,7 +321,7 @@ TEST_F(Nodes, ObjectsAndTheirParameters) {
     EXPECT_THAT(box->custom_interaction_events, ElementsAre("b"));
 
     EXPECT_EQ(Enter("Flow_ChangeWGO", R"("obj_id": "0")"), "Out");
-    EXPECT_TRUE(!box || box->is_removed);
+    EXPECT_TRUE(!box || box->is_removed());
 }
 
 TEST_F(Nodes, AnObjectThatHasLeftTheWorldIsNone) {
@@ -1012,7 +1012,7 @@ TEST_F(Nodes, SpawnersReplaceTheirMobsOneAfterTheOther) {
     EXPECT_EQ(mobs().size(), 2u);
     Enter("Flow_ActivateSpawners", R"("Custom tag": "cellar")", false, 12);
     EXPECT_EQ(mobs().size(), 2u);
-    EXPECT_TRUE(!first || first->is_removed);
+    EXPECT_TRUE(!first || first->is_removed());
 }
 
 TEST_F(Nodes, AZoneSortsItsMembersAnewAfterAChange) {

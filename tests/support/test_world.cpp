@@ -168,7 +168,7 @@ void TestWorld::Equip(const std::string& item_id) {
 
 Ref<WorldGameObject> TestWorld::Find(const std::string& obj_id) {
     for (const auto& wgo : WorldMap::objs()) {
-        if (wgo && wgo->obj_id == obj_id && !wgo->is_removed) return wgo;
+        if (wgo && wgo->obj_id == obj_id && !wgo->is_removed()) return wgo;
     }
     return nullptr;
 }
@@ -177,7 +177,7 @@ TestWorld::Goods TestWorld::CountAll() {
     Tally tally;
     for (WorldGameObject* wgo :
          MainGame::me->world_root->GetComponentsInChildren<WorldGameObject>(engine::Among::All)) {
-        if (wgo->is_removed || wgo->object().destroying()) continue;
+        if (wgo->is_removed() || wgo->object().destroying()) continue;
         tally.AddContents(*wgo->data());
         for (const ItemPtr& item : wgo->components().craft().used_items()) tally.Add(item);
     }

@@ -214,7 +214,7 @@ TEST_F(Touching, ATreeShakesFallsAndLeavesAStumpForTheSameAxe) {
     EXPECT_LT(player().GetEquippedTool(ItemType::Axe)->durability(), 0.95f);
     WaitUntil("the stump", [&] { return tree->obj_id == "t_stump"; });
     EXPECT_EQ(tree->hp(), 1);
-    keeper.WorkUntil(tree, [&] { return !tree || tree->is_removed; });
+    keeper.WorkUntil(tree, [&] { return !tree || tree->is_removed(); });
     Wait(2);
     EXPECT_EQ(Count("t_loot"), 2);
     EXPECT_TRUE(keeper.WalkTo({192, 20})) << "where it stood";
@@ -224,7 +224,7 @@ TEST_F(Touching, WithTheKeyHeldHeGoesOnFromTreeToStump) {
     Equip("t_hatchet");
     const auto tree = Put("t_tree");
     keeper.WorkUntil(
-        tree, [&] { return !tree || tree->is_removed; }, 15);
+        tree, [&] { return !tree || tree->is_removed(); }, 15);
 }
 
 TEST_F(Touching, ASwingThatIsCutShortDoesNotKeepHimFromWork) {

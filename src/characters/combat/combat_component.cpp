@@ -6,6 +6,7 @@
 #include "characters/base_character_component.h"
 #include "characters/combat/character_attack.h"
 #include "characters/ground_physics.h"
+#include "data/definitions/object_definition.h"
 #include "engine/physics/collider.h"
 #include "engine/scene/scene_object.h"
 #include "foundation/extention_tools.h"
@@ -57,7 +58,7 @@ bool CombatComponent::HitOther(CombatComponent& other, DamageType damage_type) {
 }
 
 void CombatComponent::WasHitBy(CombatComponent& other, DamageType damage_type) {
-    if (!components().hp().enabled() || wgo()->is_dead) return;
+    if (!components().hp().enabled() || wgo()->is_dead()) return;
     components().character().TakeDamageFrom(other.wgo()->GetDamage(static_cast<int>(damage_type)),
                                             other.go()->position());
     if (wgo()->hp() > 0) return;

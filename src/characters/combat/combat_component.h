@@ -33,7 +33,7 @@ public:
     void UpdateComponent(float delta_time) override;
     bool HasUpdate() const override { return true; }
     int GetExecutionOrder() const override { return 6; }
-    void UpdateEnableState(ObjectDefinition::ObjType obj_type) override;
+    void UpdateEnableState(ObjType obj_type) override;
 
 private:
     friend class CombatCollider;

@@ -4,6 +4,7 @@
 
 #include "characters/base_character_component.h"
 #include "characters/ground_physics.h"
+#include "data/definitions/object_definition.h"
 #include "data/drops/drop_res_game_object.h"
 #include "engine/core/per_game.h"
 #include "engine/physics/body.h"
@@ -92,7 +93,7 @@ void KickComponent::FixedUpdateComponent(float delta_time) {
 }
 
 void KickComponent::Slide(float kept_speed, float seconds) {
-    if (wgo() && wgo()->is_dead) return;
+    if (wgo() && wgo()->is_dead()) return;
     const bool in_wall = InWall();
     if (in_wall && !_began_in_wall) return InterruptKick(true);
     _began_in_wall = in_wall;

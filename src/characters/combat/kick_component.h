@@ -49,7 +49,7 @@ public:
     void FixedUpdateComponent(float delta_time) override;
     bool HasUpdate() const override { return true; }
     bool HasFixedUpdate() const override { return true; }
-    void UpdateEnableState(ObjectDefinition::ObjType obj_type) override;
+    void UpdateEnableState(ObjType obj_type) override;
 
 private:
     void Slide(float kept_speed, float seconds);

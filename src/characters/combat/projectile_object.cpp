@@ -7,6 +7,7 @@
 #include "characters/ground_physics.h"
 #include "characters/projectile_definition.h"
 #include "data/definitions/game_balance.h"
+#include "data/definitions/object_definition.h"
 #include "data/drops/drop_res_game_object.h"
 #include "data/item.h"
 #include "dungeon/texture_drawer.h"
@@ -147,7 +148,7 @@ void ProjectileObject::OnHitCombat(CombatComponent& combat) {
     if (is_ending()) return;
     const Ref<WorldGameObject> target = combat.wgo();
     // It flies on over those who are dying.
-    if (target->is_dead) return;
+    if (target->is_dead()) return;
     if (!target->components().hp().enabled())
         return LogError("Can not hit to ", target->obj_id, " hp disabled or wgo is dead");
     target->components().character().TakeDamageFrom(definition->damage, object().position());

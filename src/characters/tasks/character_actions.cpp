@@ -132,7 +132,8 @@ public:
     }
     void OnStop() override {
         const Ref<WorldGameObject> self = self_wgo();
-        if (!self || self->is_removed || self->obj_id.empty() || self->obj_id == "0" || object().destroying())
+        if (!self || self->is_removed() || self->obj_id.empty() || self->obj_id == "0" ||
+            object().destroying())
             return;
         self_ch().idle()->StopIdle();
     }

@@ -24,7 +24,7 @@ public:
     Parameter<float> range = 1;
 
 protected:
-    static bool PlayerLives() { return player_wgo() && !player_wgo()->is_dead; }
+    static bool PlayerLives() { return player_wgo() && !player_wgo()->is_dead(); }
 
     FIELDS(RangeCondition, range)
 };

@@ -4,8 +4,8 @@
 
 TYPE(ChancedStringValue);
 
-std::string ChancedStringValue::GetValue(Ref<WorldGameObject> wgo, Ref<WorldGameObject> character) const {
+std::string ChancedStringValue::GetValue(Ref<WorldGameObject> wgo) const {
     if (!_chanced) return _id;
-    const float chance = _expression.EvaluateFloat(wgo, character);
+    const float chance = _expression.EvaluateFloat(wgo);
     return static_cast<float>(engine::RandomInt(0, 100)) / 100 < chance ? _id : _id2;
 }

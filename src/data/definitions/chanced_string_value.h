@@ -7,7 +7,7 @@
 // An id, or by chance another one: what a thing turns into.
 class ChancedStringValue {
 public:
-    std::string GetValue(Ref<WorldGameObject> wgo, Ref<WorldGameObject> character) const;
+    std::string GetValue(Ref<WorldGameObject> wgo) const;
 
     // In content: an id that is certain.
     void FromText(const std::string& text) { _id = text; }

@@ -187,8 +187,7 @@ void ItemDefinition::AddSurvey(std::vector<Shared<BubbleWidgetData>>& rows) cons
     const bool playing = MainGame::game_started;
     std::string points;
     for (const ItemPtr& output :
-         playing ? ResModificator::ProcessItemsListBeforeDrop(survey->output, nullptr, MainGame::me->player)
-                 : survey->output) {
+         playing ? ResModificator::ProcessItemsListBeforeDrop(survey->output, nullptr) : survey->output) {
         if (output->is_tech_point() && (!playing || output->value >= 1)) points += "(" + output->id + ")";
     }
     if (!points.empty()) {

@@ -27,11 +27,14 @@ public:
     FIELDS(ObjectInteractionDefinition, script, condition, hint)
 };
 
+enum class ObjType : int { Default, Mob, NPC, PorterStation };
+ENUM(ObjType, Default, Mob, NPC, PorterStation);
+
 // One kind of world object: a tree, a bench, a grave, a person, a mob. World objects hold only its id; this
 // says what they are like, what one can do with them and what becomes of them.
 class ObjectDefinition : public BalanceBaseObject {
 public:
-    enum class ObjType : int { Default, Mob, NPC, PorterStation };
+    using ObjType = ::ObjType;
     enum class InteractionType : int {
         None = 0,
         Craft = 1,
@@ -181,7 +184,6 @@ private:
            interactive_in_tutorial, hint_pos, day_icon, sort_n, drop_sound, dont_restore_last_craft,
            additional_worldzone_inventories)
 };
-ENUM(ObjectDefinition::ObjType, Default, Mob, NPC, PorterStation);
 ENUM(ObjectDefinition::InteractionType, None, Craft, RunScript, Builder, Chest, Grave);
 ENUM(ObjectDefinition::DropPoint, Auto, Center);
 ENUM(ObjectDefinition::QualityType, Hidden, Shown, Grave);

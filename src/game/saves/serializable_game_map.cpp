@@ -38,7 +38,7 @@ std::vector<T*> AllInWorld() {
 }
 
 bool BelongsInSave(const WorldGameObject& wgo) {
-    if (wgo.is_player() || wgo.object().name() == "Player" || wgo.obj_id == "0" || wgo.is_removed)
+    if (wgo.is_player() || wgo.object().name() == "Player" || wgo.obj_id == "0" || wgo.is_removed())
         return false;
     for (const engine::SceneObject* object = &wgo.object(); object; object = object->parent()) {
         if (object->destroying()) return false;

@@ -19,7 +19,7 @@ void OverheadGUI::LinkToObj(WorldGameObject& obj) {
 
 bool OverheadGUI::IsNotNeededAnymore() const {
     // An object that has left the world may come back as another one.
-    return !_linked_obj || _linked_obj->is_removed || _linked_obj->unique_id != _linked_obj_id ||
+    return !_linked_obj || _linked_obj->is_removed() || _linked_obj->unique_id != _linked_obj_id ||
            ExtentionTools::EqualsTo(_linked_obj->hp(), _linked_obj_max_hp);
 }
 

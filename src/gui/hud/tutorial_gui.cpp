@@ -117,7 +117,7 @@ void TutorialArrowGUI::AttachToWGO(const Ref<WorldGameObject>& wgo) {
 }
 
 void TutorialArrowGUI::LateUpdate() {
-    if (!_attached_wgo || _attached_wgo->is_removed) return AttachToWGO(nullptr);
+    if (!_attached_wgo || _attached_wgo->is_removed()) return AttachToWGO(nullptr);
     const Ref<engine::SceneObject> anchor = _attached_wgo->bubble_pos_tf();
     const MainGame& game = *MainGame::me;
     const auto move_to = [&](const engine::SceneObject& thing) -> glm::vec2 {

@@ -27,7 +27,7 @@ bool StationWindows::StartAsPlayer(const Ref<WorldGameObject>& station, const De
                                    const ItemPtr& particular_item, const MultiqualityIds& multiquality_ids,
                                    const OverrideNeeds& override_needs, bool ignore_crafts_list, int amount) {
     const bool started =
-        station && !station->is_removed &&
+        station && !station->is_removed() &&
         station->components().craft().CraftAsPlayer(craft, particular_item, multiquality_ids, override_needs,
                                                     ignore_crafts_list, amount);
     if (!started) LogError("Craft not started");
@@ -46,7 +46,7 @@ void BaseCraftGUI::Open() {
 }
 
 Ref<CraftComponent> BaseCraftGUI::craft_component() const {
-    return craftery_wgo && !craftery_wgo->is_removed ? &craftery_wgo->components().craft() : nullptr;
+    return craftery_wgo && !craftery_wgo->is_removed() ? &craftery_wgo->components().craft() : nullptr;
 }
 
 bool BaseCraftGUI::IsBuildMode() const { return crafts_inventory && crafts_inventory->is_building; }
@@ -87,7 +87,7 @@ bool BaseCraftGUI::CanCraft(const Def<CraftDefinition>& craft, const Multiqualit
     return multi_inventory()->IsEnoughItems(override_needs ? *override_needs : craft->needs,
                                             MultiInventory::AllFromFirst, multiquality_ids, amount) &&
            craftery_wgo->data()->IsEnoughItems(craft->needs_from_wgo, amount) &&
-           craft->condition.EvaluateBoolean(craftery_wgo, MainGame::me->player);
+           craft->condition.EvaluateBoolean(craftery_wgo);
 }
 
 bool BaseCraftGUI::OnCraft(const Def<CraftDefinition>& chosen, const ItemPtr& try_use_particular_item,

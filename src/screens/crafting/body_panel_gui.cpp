@@ -96,7 +96,7 @@ void BodyTableWindow::ShowTable(BaseGUI& window, const Ref<WorldGameObject>& tab
 }
 
 bool BodyTableWindow::IsOnTable(const ItemPtr& body) const {
-    return body && _table && !_table->is_removed && Contains(_table->data()->inventory, body);
+    return body && _table && !_table->is_removed() && Contains(_table->data()->inventory, body);
 }
 
 void BodyTableWindow::HandOver(BaseGUI& window, ItemPtr body) {

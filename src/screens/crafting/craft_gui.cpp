@@ -7,6 +7,7 @@
 #include "crafting/crafts_inventory.h"
 #include "data/definitions/game_balance.h"
 #include "data/definitions/item_definition.h"
+#include "data/definitions/object_definition.h"
 #include "data/item.h"
 #include "engine/animation/tween.h"
 #include "environment/sound/sounds.h"

@@ -3,6 +3,7 @@
 #include "crafting/craft_component.h"
 #include "crafting/craft_definition.h"
 #include "data/definitions/item_definition.h"
+#include "data/definitions/object_definition.h"
 #include "data/inventory.h"
 #include "environment/sound/sounds.h"
 #include "foundation/kw_timer.h"

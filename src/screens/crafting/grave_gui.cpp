@@ -39,7 +39,7 @@ void GraveGUI::Init() {
 }
 
 bool GraveGUI::is_busy() const {
-    return !_grave_wgo || _grave_wgo->is_removed || _grave_wgo->components().craft().is_crafting();
+    return !_grave_wgo || _grave_wgo->is_removed() || _grave_wgo->components().craft().is_crafting();
 }
 
 void GraveGUI::Open(const Ref<WorldGameObject>& grave_wgo) {

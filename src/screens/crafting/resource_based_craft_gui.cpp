@@ -6,6 +6,7 @@
 #include "crafting/craft_definition.h"
 #include "data/definitions/game_balance.h"
 #include "data/definitions/item_definition.h"
+#include "data/definitions/object_definition.h"
 #include "data/inventory.h"
 #include "foundation/lists.h"
 #include "foundation/text/kwl.h"

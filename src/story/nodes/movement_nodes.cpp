@@ -82,14 +82,16 @@ NODE(Flow_GoTo, MyFlowNode) {
         };
         mover->cur_zone.clear();
         mover->cur_gd_point.clear();
+        // The player's own scripts leave it as it is.
+        const float pace = wgo() == Player() ? 0 : speed.HasValue() ? speed() : USUAL_SPEED;
         character.GoTo(target, {.on_complete = on_arrival,
                                 .on_failed = release,
+                                .speed = pace,
                                 .goto_method = method,
                                 .event_on_complete = event(),
                                 .filter_astar_area = area,
                                 .from_script = true,
                                 .target_gd_point = point});
-        if (wgo() != Player()) character.SetSpeed(speed.HasValue() ? speed() : USUAL_SPEED);
         return true;
     });
 }

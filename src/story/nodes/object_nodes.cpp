@@ -90,7 +90,7 @@ NODE(Flow_DoDamageToWGO, MyFlowNode) {
         Ref<WorldGameObject> target = given();
         if (!target) target = Player();
         ComponentsManager& parts = target->components();
-        if (target->is_dead || !parts.hp().enabled()) return false;
+        if (target->is_dead() || !parts.hp().enabled()) return false;
         parts.hp().DecHP(points);
         if (parts.character().enabled()) parts.character().OnWasDamaged(AngleOf(side()));
         return true;

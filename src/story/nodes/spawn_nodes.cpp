@@ -76,7 +76,7 @@ NODE(Flow_SpawnNPC, SpawnNode) {
         if (!npc->components().character().enabled()) return LogError("Character Component is null!");
         if (!skin.IsDefault()) npc->ApplySkin(skin());
         const auto take_pose = [=](WorldGameObject& self) {
-            if (self.is_removed) return;
+            if (self.is_removed()) return;
             BaseCharacterComponent& character = self.components().character();
             facing.Turn(character);
             character.SetAnimationState(state.IsDefault() ? CharAnimState::Idle : state());

@@ -4,6 +4,7 @@
 #include "characters/player_component.h"
 #include "crafting/craft_component.h"
 #include "crafting/craft_definition.h"
+#include "data/definitions/object_definition.h"
 #include "engine/core/time.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
@@ -77,7 +78,7 @@ void ToolComponent::UseCurrentTool(bool placed_on_dock_point) {
 // Whether tools have anything to do with it now. What is being removed is worked on here, by hand.
 bool ToolComponent::MayWorkOn(WorldGameObject& thing) {
     BaseCharacterComponent& character = components().character();
-    if (thing.is_removed || !thing.obj_def || thing.CheckIfDisabledInTutorial()) return false;
+    if (thing.is_removed() || !thing.obj_def || thing.CheckIfDisabledInTutorial()) return false;
     if (thing.is_removing()) {
         BuildModeLogics::ProcessRemovingCraft(&thing, engine::Time::delta());
         _is_driven_by_anim_event = false;

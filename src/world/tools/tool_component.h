@@ -22,7 +22,7 @@ public:
     bool has_no_target() const { return !_target_obj; }
     bool playing_animation() const { return _playing_animation; }
 
-    void UpdateEnableState(ObjectDefinition::ObjType obj_type) override;
+    void UpdateEnableState(ObjType obj_type) override;
     void StartComponent() override;
     int GetExecutionOrder() const override { return 4; }
 

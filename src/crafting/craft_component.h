@@ -187,7 +187,7 @@ private:
     int _queue_depth = 0;   // of the calls that start from the queue, one inside the other
     int _queue_starts = 0;  // since the outermost began
 
-    bool _listed = false;  // among all crafts
+    Fresh<std::size_t> _place;  // in the list of all crafts, from 1 on
     float _time_worker_tried_to_start_craft = 0;
     float _time_worker_tried_to_continue_craft = 0;
 };

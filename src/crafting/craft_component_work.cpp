@@ -62,18 +62,20 @@ PlayerComponent& PlayerOf(const Ref<WorldGameObject>& player_wgo) {
 // ---- All crafts ----
 
 void CraftComponent::Join() {
-    if (!std::exchange(_listed, true)) all_crafts->push_back(this);
+    if (*_place) return;
+    all_crafts->push_back(this);
+    *_place = all_crafts->size();
 }
 
 void CraftComponent::Leave() {
-    if (!std::exchange(_listed, false)) return;
-    std::ranges::replace(*all_crafts, Ref<CraftComponent>(this), Ref<CraftComponent>());
+    const std::size_t place = std::exchange(*_place, 0);
+    if (place && place <= all_crafts->size()) (*all_crafts)[place - 1] = nullptr;
 }
 
 void CraftComponent::ClearCraftsListOnGameStart() {
     LogInfo("ClearCraftsListOnGameStart");
     for (const Ref<CraftComponent>& craft : std::exchange(*all_crafts, {})) {
-        if (craft) craft->_listed = false;
+        if (craft) *craft->_place = 0;
     }
 }
 
@@ -92,7 +94,9 @@ void CraftComponent::UpdateAllCrafts(float delta_time) {
                                (item ? item->ToString() : ""));
         }
     }
-    if (has_gaps) RemoveGone(crafts);
+    if (!has_gaps) return;
+    RemoveGone(crafts);
+    for (std::size_t i = 0; i < crafts.size(); ++i) *crafts[i]->_place = i + 1;
 }
 
 void CraftComponent::ReallyUpdateComponent(float delta_time) {

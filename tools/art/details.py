@@ -56,6 +56,10 @@ def crumbs(columns, rows, name, count, colours, sizes=(1, 2)):
     return pic
 
 
+def soot():
+    return crumbs(3, 2, "soot", 480, [("stone", 1), ("stone", 2), ("earth", 2), ("iron", 2)], (1, 2, 3))
+
+
 def straw():
     pic = Picture(2 * TILE, 2 * TILE)
     for x, y, rnd in spots("straw", 2, 2, 110):
@@ -198,7 +202,7 @@ def church_slabs():
 
 def make():
     """(name, picture) of everything; a name tells what to search for in the editor."""
-    sawdust, soot = [("wood", 7), ("wood", 6), ("wood", 6), ("wood", 5)], [("stone", 1), ("stone", 2), ("earth", 2), ("iron", 2)]
+    sawdust = [("wood", 7), ("wood", 6), ("wood", 6), ("wood", 5)]
     needles = [("bark", 3), ("rust", 2), ("earth", 3), ("earth", 4), ("pine", 2)]
     yield "worn_big", worn(4, 3, 5)
     yield "worn", worn(3, 2, 8)
@@ -207,7 +211,7 @@ def make():
     yield "sunny_small", meadow(4, 3, 4, 5)
     yield "shady", meadow(5, 4, 6, 3)
     yield "sawdust", crumbs(3, 2, "sawdust", 420, sawdust)
-    yield "soot", crumbs(3, 2, "soot", 480, soot, (1, 2, 3))
+    yield "soot", soot()
     yield "needles", crumbs(4, 3, "needles", 620, needles, (2, 3, 1))
     yield "straw", straw()
     yield "leaves", leaves(1, 34)

@@ -5,6 +5,7 @@ from houses import arch, beam, boards, darken, finished, flames
 from items import dots, plate
 from material import masonry, moss, nail, plank
 from people import limb
+from details import soot
 from pixel import Picture, lit, noise
 from props import candles, table
 
@@ -468,6 +469,7 @@ def bone_heap():
 
 
 def make():
+    yield "furnace_soot", soot(), "tight"
     for draw in STILL:
         yield draw.__name__, draw(), "foot"
     for draw in MOVING:

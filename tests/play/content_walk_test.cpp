@@ -38,6 +38,7 @@ const std::map<std::string, Names> KEYS_OF_KINDS{
     {"picture", {"icon", "custom_icon", "custom_ovr_icon", "Sprite"}},
     {"sound",
      {"sound", "drop_sound", "on_use_snd", "sound_group", "sound_loops", "smart_sounds", "PlaySound"}},
+    {"voice", {"voice_id", "Voice"}},
     {"script",
      {"script", "end_script", "start_script", "success_script", "fail_script", "script_after_hp_0",
       "execute_scripts", "attached_script", "Script name"}},
@@ -129,6 +130,9 @@ protected:
         for (const auto& file : engine::Resources::Files("sounds"))
             there["sound"].insert({file.name, std::regex_replace(file.name, std::regex("_\\d$"), "")});
         there["sound"].merge(Under({"id"}, {"data/sounds"}));
+        for (const Json& voice :
+             files.at("templates/environment/sound.json").at("SmartSpeechEngine").at("voices"))
+            there["voice"].insert(voice.at("id"));
         there["tag"] = Under({"custom_tag"}, {"maps", "scenes", "templates"});
         there["tag"].merge(Under({"Custom tag"}));
         there["point"] = Under({"gd_tag"});

@@ -1,6 +1,7 @@
 #include "characters/base_character_component.h"
 
 #include <algorithm>
+#include <set>
 
 #include "characters/character_idle.h"
 #include "characters/combat/character_attack.h"
@@ -10,6 +11,7 @@
 #include "crafting/church_pulpit.h"
 #include "data/definitions/object_definition.h"
 #include "engine/animation/animator.h"
+#include "engine/core/per_game.h"
 #include "engine/scene/scene_object.h"
 #include "environment/camera_tools.h"
 #include "foundation/extention_tools.h"
@@ -42,12 +44,18 @@ constexpr int FIRST_TOOL_STATE = 100;
 constexpr int PREACHING_STATE = -12;
 constexpr const char* WALK_TYPE = "walk_type_f";
 
+// Characters ask for their parts in every frame, but what is missing is told once.
+void TellOfMissingPart(const std::string& obj_id) {
+    static engine::PerGame<std::set<std::string>> told;
+    if (told->insert(obj_id).second) LogError("Can't find a WOP for object ", obj_id);
+}
+
 // The component of this class below a world object. If there is none, its visual part gets one.
 template <class T>
 Ref<T> FindOrAddToPart(WorldGameObject& wgo) {
     if (T* found = wgo.object().GetComponentInChildren<T>(engine::Among::All)) return found;
     if (const Ref<WorldObjectPart> part = wgo.GetWOP()) return &part->object().AddComponent<T>();
-    LogError("Can't find a WOP for object ", wgo.obj_id);
+    TellOfMissingPart(wgo.obj_id);
     return nullptr;
 }
 

@@ -94,6 +94,8 @@ void BaseCharacterAttack::Stop(bool call_callback) {
 }
 
 void BaseCharacterAttack::UpdateAttackState(bool is_attacking, int type) {
+    // What has become a thing in the middle of its attack has no animator any more.
+    if (!is_attacking && !character().enabled()) return;
     const ItemType weapon = wgo()->GetEquippedWeaponType();
     const bool with_item = wgo()->is_player() || weapon == ItemType::Sword;
     components().animator().SetFloat(ATTACK_TYPE_F, static_cast<float>(type));

@@ -213,7 +213,7 @@ void DropResGameObject::LandTowards(const Throw& how) {
         direction = turns < 4 ? VecTools::ClockwiseDir(direction) : Direction::None;
     }
     object().SetPosition(pos() + offset());
-    if (direction == Direction::IgnoreDirection) {
+    if (how.direction == Direction::IgnoreDirection) {
         _chosen_curve = -1;
     } else {
         Slide(offset(), bounce_curve_factor() * how.force_factor);

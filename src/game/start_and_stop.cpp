@@ -180,6 +180,7 @@ void LetGoOfPlay() {
     if (gui.body_arrived_gui) gui.body_arrived_gui->OnAnimationComplete();
     gui.hud_enabled = true;
     GUIElements::ChangeHUDAlpha(true, false);
+    ExtentionTools::SetActive(gui.overhead_panel, true);
     if (!gui.relation) return;
     gui.relation->Hide();
     gui.relation->ChangeHUDAlpha(true, false);

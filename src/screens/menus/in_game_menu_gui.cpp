@@ -23,7 +23,10 @@ void InGameMenuGUI::Init() {
     BaseMenuGUI::Init();
     engine::App::closing().Add({this, &InGameMenuGUI::OnProgramClosing});
     on_window_closed().Add({this, [](InGameMenuGUI& self, BaseGUI& window) {
-                                if (&window == GUIElements::me->dialog.get()) self._asked_on_closing = false;
+                                if (&window != GUIElements::me->dialog.get()) return;
+                                self._asked_on_closing = false;
+                                // Also when another text has taken the question's place, such as a death.
+                                self.SetControllsActive(true);
                             }});
 }
 
@@ -79,8 +82,7 @@ void InGameMenuGUI::OnProgramClosing(bool& may_quit) {
 void InGameMenuGUI::AskToLeave() {
     const Callback<> leave(this, &InGameMenuGUI::ReturnToMainMenu);
     GUIElements::me->dialog->OpenYesNo(KwL::L("exit_menu_confirm_txt") + "\n\n" + KwL::L("exit_menu_confirm"),
-                                       [leave] { LoadingGUI::Show(leave); }, nullptr,
-                                       {this, [](InGameMenuGUI& self) { self.SetControllsActive(true); }});
+                                       [leave] { LoadingGUI::Show(leave); });
 }
 
 void InGameMenuGUI::OnPressedRestart() {

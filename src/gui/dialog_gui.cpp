@@ -48,6 +48,8 @@ void DialogGUI::Open(const std::string& text, const std::string& option_1, Callb
 void DialogGUI::OpenDialog(const std::string& text, const std::string& option_1, Callback<> delegate_1,
                            const std::string& option_2, Callback<> delegate_2, Callback<> on_hide,
                            GameKey key_1, GameKey key_2, const std::string& text2, const ItemPtr& item) {
+    if (is_shown()) CallOnce(_on_replaced);
+    _on_replaced = on_hide;
     BaseGUI::Open();
     TooltipsManager::HideCurrentTooltip();
     if (label_1)

@@ -14,7 +14,7 @@ enum class LabelOverflow;
 
 // The window that tells the player something or asks him, and waits for his answer. Texts may be ids or
 // finished texts. An option hides the dialog, calls `on_hide` and then its own callback, which may open the
-// dialog again.
+// dialog again. When another text takes its place before that, only `on_hide` is called.
 class DialogGUI : public BaseGUI {
 public:
     Ref<engine::Label> label_1;
@@ -45,6 +45,7 @@ private:
 
     Ref<DialogButtonsGUI> _dialog_buttons;
     std::vector<Ref<BaseItemCellGUI>> _ingredients;
+    Callback<> _on_replaced;  // the `on_hide` of what it shows
 
     FIELDS(DialogGUI, label_1, label_2, table, item_container, button_separator, ingredients_go)
 };

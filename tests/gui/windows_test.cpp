@@ -155,6 +155,9 @@ TEST(Windows, EachOptionOfTheDialogCallsBackOnceAndMayAskAgain) {
     world.Step();
     player.Press(GameKey::Back);
     EXPECT_EQ(closed, 1);
+    dialog.OpenOK("covered", [&] { ++closed; });
+    dialog.OpenOK("newer");
+    EXPECT_EQ(closed, 2) << "nobody can answer it any more";
 }
 
 TEST(Windows, AMenuIsUsedByGamepadAlone) {

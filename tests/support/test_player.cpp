@@ -297,6 +297,7 @@ bool TestPlayer::ScrollTo(const Ref<SceneObject>& thing) {
 }
 
 bool TestPlayer::MoveFocusTo(const Ref<SceneObject>& thing) {
+    if (!thing) return false;
     const Ref<GamepadNavigationItem> goal = PartOf<GamepadNavigationItem>(*thing);
     if (!goal || !goal->controller()) return Fail("can't reach ", thing->name(), " by keys");
 

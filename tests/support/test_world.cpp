@@ -100,7 +100,7 @@ struct Tally {
     void Add(const ItemPtr& item) {
         if (!item || item->IsEmpty() || !seen.insert(item.get()).second) return;
         goods[item->id] += item->value;
-        AddContents(*item);
+        if (!item->is_worker()) AddContents(*item);  // those are the zombie's own
     }
     void AddContents(const Item& holder) {
         for (const ItemPtr& item : holder.inventory) Add(item);

@@ -166,17 +166,17 @@ def make():
     for direction in SWING:
         for i in range(6):
             for name in TOOLS:
-                yield f"keeper_{direction}_{name}_{i}", with_tool(name, direction, i), "frame"
-            yield f"keeper_{direction}_hand_{i}", by_hand(direction, i), "frame"
-            yield f"keeper_{direction}_carry_walk_{i}", person(KEEPER, direction, i / 6, 0, arms_up(direction)), "frame"
+                yield f"keeper_{direction}_{name}_{i}", with_tool(name, direction, i), "step"
+            yield f"keeper_{direction}_hand_{i}", by_hand(direction, i), "step"
+            yield f"keeper_{direction}_carry_walk_{i}", person(KEEPER, direction, i / 6, 0, arms_up(direction)), "step"
         for i in range(2):
-            yield f"keeper_{direction}_carry_idle_{i}", person(KEEPER, direction, None, i, arms_up(direction)), "frame"
+            yield f"keeper_{direction}_carry_idle_{i}", person(KEEPER, direction, None, i, arms_up(direction)), "step"
         for i in range(4):
-            yield f"keeper_{direction}_throw_{i}", throwing(direction, i), "frame"
+            yield f"keeper_{direction}_throw_{i}", throwing(direction, i), "step"
     for i in range(4):
-        yield f"keeper_down_pray_{i}", preaching(i), "frame"
+        yield f"keeper_down_pray_{i}", preaching(i), "step"
     for i in range(5):
-        yield f"keeper_down_die_{i}", dying(i), "frame"
+        yield f"keeper_down_die_{i}", dying(i), "step"
     for name, frames in FISHING.items():
         for i, frame in enumerate(frames):
-            yield f"keeper_right_fish_{name}_{i}", fishing(*frame), "frame"
+            yield f"keeper_right_fish_{name}_{i}", fishing(*frame), "step"

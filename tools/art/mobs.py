@@ -162,12 +162,12 @@ def make():
     for draw in (rat, bat, archer, mimic):
         for action, frames in ACTIONS.items():
             for i in range(frames):
-                yield f"{draw.__name__}_{action}_{i}", draw(action, i), "frame"
+                yield f"{draw.__name__}_{action}_{i}", draw(action, i), "step"
                 if draw in (rat, bat) and action != "die":
-                    yield f"{draw.__name__}_eyes_{action}_{i}", draw(action, i).shining("red"), "frame"
+                    yield f"{draw.__name__}_eyes_{action}_{i}", draw(action, i).shining("red"), "step"
     yield "arrow", arrow(), "tight"
     yield "bone_shot", bone_shot(), "tight"
     for i in range(4):
-        yield f"splash_{i}", splash(i), "frame"
+        yield f"splash_{i}", splash(i), "step"
     yield "body_carried", body_on_table(), "tight"
     yield "zombie_carried", lying(person(ZOMBIE, "right")), "tight"

@@ -442,18 +442,18 @@ def make():
     for direction in HEADS:
         for name, who in (("keeper", KEEPER), ("villager", VILLAGER), ("zombie", ZOMBIE)):
             for i in range(2):
-                yield f"{name}_{direction}_idle_{i}", person(who, direction, breath=i), "frame"
+                yield f"{name}_{direction}_idle_{i}", person(who, direction, breath=i), "step"
             for i in range(6):
-                yield f"{name}_{direction}_walk_{i}", person(who, direction, phase=i / 6), "frame"
+                yield f"{name}_{direction}_walk_{i}", person(who, direction, phase=i / 6), "step"
         for number, who in SETS.items():
             for i in range(2):
-                yield f"{number:03}_hed_{direction}_{i}", head_alone(who, direction, i), "frame"
-                yield f"{number:03}_bdy_{direction}_idle_{i}", person(who, direction, breath=i, headless=True), "frame"
+                yield f"{number:03}_hed_{direction}_{i}", head_alone(who, direction, i), "step"
+                yield f"{number:03}_bdy_{direction}_idle_{i}", person(who, direction, breath=i, headless=True), "step"
             for i in range(6):
-                yield f"{number:03}_bdy_{direction}_walk_{i}", person(who, direction, i / 6, headless=True), "frame"
+                yield f"{number:03}_bdy_{direction}_walk_{i}", person(who, direction, i / 6, headless=True), "step"
         for i in range(4):
-            yield f"020_bdy_{direction}_work_{i}", zombie_at_work(direction, i), "frame"
+            yield f"020_bdy_{direction}_work_{i}", zombie_at_work(direction, i), "step"
             for lowered in range(2):
-                yield f"{21 + i:03}_bkp_{direction}_{lowered}", backpack(direction, i, lowered), "frame"
+                yield f"{21 + i:03}_bkp_{direction}_{lowered}", backpack(direction, i, lowered), "step"
     for number, who in {0: KEEPER, **SETS}.items():
         yield f"{number:03}_hed_down", head_alone(who, "down", 0), "tight"

@@ -178,19 +178,20 @@ class Picture:
     def cut(self, how="tight"):
         """The picture without empty borders.
 
-        "foot" keeps the middle column in the middle, for what stands on its foot; "frame" leaves the
-        picture as it is, for frames of one animation.
+        "foot" keeps the middle column in the middle, for what stands on its foot; "step" keeps the lower edge
+        too, for frames whose feet leave the ground; "frame" leaves the picture as it is.
         """
         if how == "frame":
             return self
         rows = [y for y in range(self.h) if any(self.px[y])]
         cols = [x for x in range(self.w) if any(row[x] for row in self.px)]
         left, right = min(cols), max(cols)
-        if how == "foot":
+        if how in ("foot", "step"):
             margin = min(left, self.w - 1 - right)
             left, right = margin, self.w - 1 - margin
-        result = Picture(right - left + 1, max(rows) - min(rows) + 1)
-        result.px = [row[left:right + 1] for row in self.px[min(rows):max(rows) + 1]]
+        bottom = self.h - 1 if how == "step" else max(rows)
+        result = Picture(right - left + 1, bottom - min(rows) + 1)
+        result.px = [row[left:right + 1] for row in self.px[min(rows):bottom + 1]]
         return result
 
     def shining(self, *ramps):

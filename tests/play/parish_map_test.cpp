@@ -66,7 +66,7 @@ TEST(ParishMap, WaterWallsAndTheEdgeStopThePlayer) {
         const glm::ivec2 within = (at - glm::floor(at)) * float(tiles->tile_size);
         const bool is_on_jetty = at.x > 63 && at.x < 67.2f && at.y > 29.4f && at.y < 30.6f;
         return tile >= 0 && !is_on_jetty &&
-               tiles->picture->At(tile % tiles->columns * tiles->tile_size + within.x,
+               tiles->picture.At(tile % tiles->columns * tiles->tile_size + within.x,
                                   tile / tiles->columns * tiles->tile_size + within.y) == WATER;
     };
     for (const glm::vec2 place : AllPlacesReachedFrom(Road::Tagged("lych_gate")->pos())) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <bit>
 #include <glm/common.hpp>
+#include <span>
 #include <utility>
 
 #include "engine/camera/camera_cover.h"
@@ -237,8 +238,13 @@ void Camera::DrawAll() {
         Graphics::SetTarget(nullptr);
         Graphics::Clear({0, 0, 0, 1});
     }
+    const std::span covered(cameras.data(), filling);
+    const auto is_covered = [&](const Ref<Camera>& camera) {
+        const Ref<Camera>& shown = camera->target ? camera->shown_by : camera;
+        return shown && std::ranges::find(covered, shown) != covered.end();
+    };
     for (std::size_t i = 0; i < cameras.size(); ++i) {
-        if (!cameras[i] || !cameras[i]->active() || (i < filling && !cameras[i]->target)) continue;
+        if (!cameras[i] || !cameras[i]->active() || is_covered(cameras[i])) continue;
         cameras[i]->Draw(batch, heard ? cameras[i]->Look() : views[i]);
     }
     Graphics::SetTarget(nullptr);

@@ -37,6 +37,8 @@ public:
     bool is_main = false;
     // Draws into this texture in place of the screen.
     Shared<Texture> target;
+    // The only camera that shows `target`. While that is covered, this one need not draw.
+    Ref<Camera> shown_by;
 
     // Called while it draws, after its sprites: others add what they have to show to this camera's picture,
     // in the same coordinates.
@@ -73,7 +75,7 @@ private:
     void Begin(Batch& batch) const;
     bool fills_screen() const { return active() && !target && background.a >= 1; }
 
-    FIELDS(Camera, orthographic_size, near_plane, far_plane, order, layers, background, is_main)
+    FIELDS(Camera, orthographic_size, near_plane, far_plane, order, layers, background, is_main, shown_by)
 };
 
 }  // namespace engine

@@ -31,19 +31,6 @@ constexpr std::uint32_t MOST_TILES = 100000;
 // What stands a cell further back lies so much deeper, and what stands further right a little.
 constexpr float DEPTH_OF_ROW = 20, DEPTH_OF_COLUMN = 0.02f;
 
-// Some rows of a copy in which each tile has a border that repeats its own, so that neighbours never show.
-Image Spread(const Image& picture, int size, int first, int count) {
-    const int step = size + 2;
-    const auto within = [&](int place) {
-        return place / step * size + std::clamp(place % step - 1, 0, size - 1);
-    };
-    Image spread(picture.width / size * step, count);
-    for (int y = 0; y < count; ++y) {
-        for (int x = 0; x < spread.width; ++x) spread.At(x, y) = picture.At(within(x), within(first + y));
-    }
-    return spread;
-}
-
 // What is seen of a pixel through one that lies on it.
 std::uint32_t Over(std::uint32_t top, std::uint32_t below) {
     const std::uint32_t let_through = 255 - (top >> 24);
@@ -61,6 +48,50 @@ std::vector<bool> SolidTiles(const Image& picture, int size, int columns, int ro
         }
     }
     return solid;
+}
+
+// A tile of a set, which may be mirrored or turned.
+struct Tile {
+    Shared<TileSet> set;
+    int number;
+    std::uint32_t flags;
+};
+// Those that lie on each other in one cell.
+using Pile = std::vector<Tile>;
+
+// A layer is drawn from a picture of its own, which holds each of its different piles once.
+constexpr int COLUMNS = 32;
+
+// Around each pile lies a border that repeats its own, so that neighbours never show.
+glm::ivec2 CornerOf(int pile, int size) {
+    return glm::ivec2(pile % COLUMNS, pile / COLUMNS) * (size + 2) + 1;
+}
+
+void Lay(const Tile& tile, int size, int row, std::uint32_t* pixels) {
+    const TileSet& set = *tile.set;
+    const glm::ivec2 corner =
+        glm::ivec2(tile.number % set.columns, tile.number / set.columns) * set.tile_size;
+    for (int x = -1; x <= size; ++x, ++pixels) {
+        glm::ivec2 from = glm::ivec2(std::clamp(x, 0, size - 1), row) * set.tile_size / size;
+        if (tile.flags & MIRRORED_X) from.x = set.tile_size - 1 - from.x;
+        if (tile.flags & MIRRORED_Y) from.y = set.tile_size - 1 - from.y;
+        if (tile.flags & TURNED) std::swap(from.x, from.y);
+        *pixels = Over(set.picture.At(corner.x + from.x, corner.y + from.y), *pixels);
+    }
+}
+
+Image PaintRows(const std::vector<Pile>& piles, int size, int first, int count) {
+    const int step = size + 2;
+    Image picture(COLUMNS * step, count);
+    for (int y = 0; y < count; ++y) {
+        const int row = std::clamp((first + y) % step - 1, 0, size - 1);
+        for (int column = 0; column < COLUMNS; ++column) {
+            const std::size_t pile = std::size_t((first + y) / step) * COLUMNS + column;
+            if (pile >= piles.size()) break;
+            for (const Tile& tile : piles[pile]) Lay(tile, size, row, &picture.At(column * step, y));
+        }
+    }
+    return picture;
 }
 
 const ContentFile* FindFile(const std::vector<ContentFile>& files, const std::string& path) {
@@ -119,7 +150,9 @@ Shared<Asset> ReadTileSet(const ContentFile& file, const RecordType*) {
         return nullptr;
     }
     image.Premultiply();
-    set->SetPicture(std::move(image), size);
+    set->columns = image.width / size;
+    set->solid = SolidTiles(image, size, set->columns, image.height / size);
+    set->picture = std::move(image);
     return set;
 }
 
@@ -221,19 +254,11 @@ private:
         return found;
     }
 
-    struct Tile {
-        Shared<TileSet> set;
-        int number;
-        std::uint32_t flags;
-    };
-    // The tiles that lie on each other in one cell, as the file numbers them.
-    using Pile = std::vector<std::uint32_t>;
-
     // Without a set when there is no such tile.
     Tile TileOf(std::uint32_t entry) const {
         const Set* set = SetOf(entry & ~FLAGS);
         const std::uint32_t number = set ? (entry & ~FLAGS) - set->first : 0;
-        if (!set || number >= static_cast<std::uint32_t>(set->set->tiles)) return {};
+        if (!set || number >= set->set->solid.size()) return {};
         return {set->set, static_cast<int>(number), entry & FLAGS};
     }
 
@@ -242,7 +267,8 @@ private:
         const int width = static_cast<int>(Whole(layer, "width"));
         const int height = static_cast<int>(Whole(layer, "height"));
         if (width < 1 || width > WIDEST || height < 1 || height > WIDEST) return ReportTiles(place);
-        std::vector<Pile> piles(std::size_t(width) * height);
+        // What lies on each other in each cell, as the file numbers it.
+        std::vector<std::vector<std::uint32_t>> piles(std::size_t(width) * height);
         for (std::size_t i = first; i == first || (i < layers.size() && LiesOnTheLast(layers, i)); ++i) {
             const Json& data = List(layers[i], "data");
             if (data.size() != piles.size()) return ReportTiles(place);
@@ -252,11 +278,20 @@ private:
                 if (TileOf(entry).set) piles[cell].push_back(entry);
             }
         }
-        std::map<Pile, int> painted;
-        for (const Pile& pile : piles) {
-            if (pile.size() > 1) painted.try_emplace(pile, static_cast<int>(painted.size()));
+        std::map<std::vector<std::uint32_t>, int> numbers;
+        std::vector<Pile> different;
+        for (const auto& pile : piles) {
+            if (pile.empty() || !numbers.try_emplace(pile, static_cast<int>(different.size())).second)
+                continue;
+            Pile& tiles = different.emplace_back();
+            for (const std::uint32_t entry : pile) tiles.push_back(TileOf(entry));
         }
-        const auto painted_set = painted.empty() ? nullptr : Paint(painted);
+        const int rows = (static_cast<int>(different.size()) + COLUMNS - 1) / COLUMNS;
+        const glm::ivec2 whole = glm::ivec2(COLUMNS, rows) * (tile_size_ + 2);
+        const auto paint = [different, size = tile_size_](int first, int count) {
+            return PaintRows(different, size, first, count);
+        };
+        const auto picture = Shared<Texture>::Make(whole.x, whole.y, paint, Texture::Filter::Smooth);
 
         const std::string name = layer.value("name", "");
         const SortingLayer sorting_layer = SortingLayer::Named(name);
@@ -265,13 +300,15 @@ private:
                 SceneObject& object = SceneObject::Create(Join(name, " ", left, ",", top), &group);
                 auto& tiles = object.AddComponent<TileRenderer>();
                 tiles.sorting_layer = sorting_layer;
+                tiles.texture = picture;
                 for (int y = top; y < std::min(top + PIECE, height); ++y) {
                     for (int x = left; x < std::min(left + PIECE, width); ++x) {
-                        const Pile& pile = piles[std::size_t(y) * width + x];
+                        const auto& pile = piles[std::size_t(y) * width + x];
                         if (pile.empty()) continue;
-                        const Tile tile =
-                            pile.size() > 1 ? Tile{painted_set, painted.at(pile), 0} : TileOf(pile[0]);
-                        tiles.Add(tile.set, tile.number, tile.flags, {x, y});
+                        const int number = numbers.at(pile);
+                        const bool solid = std::ranges::any_of(
+                            different[number], [](const Tile& tile) { return tile.set->solid[tile.number]; });
+                        tiles.Add(CornerOf(number, tile_size_), tile_size_, solid, {x, y});
                     }
                 }
             }
@@ -280,36 +317,6 @@ private:
 
     void ReportTiles(const std::string& place) {
         reader_.Report(place, "tiles have to be saved as CSV, in a map of fixed size");
-    }
-
-    // A set with one tile for each pile.
-    Shared<TileSet> Paint(const std::map<Pile, int>& piles) const {
-        constexpr int COLUMNS = 32;
-        const int rows = (static_cast<int>(piles.size()) + COLUMNS - 1) / COLUMNS;
-        Image picture(COLUMNS * tile_size_, rows * tile_size_);
-        for (const auto& [pile, number] : piles) {
-            const glm::ivec2 corner = glm::ivec2(number % COLUMNS, number / COLUMNS) * tile_size_;
-            for (const std::uint32_t entry : pile) Lay(TileOf(entry), picture, corner);
-        }
-        auto set = Shared<TileSet>::Make();
-        set->SetPicture(std::move(picture), tile_size_);
-        return set;
-    }
-
-    void Lay(const Tile& tile, Image& picture, glm::ivec2 corner) const {
-        const int size = tile.set->tile_size;
-        const glm::ivec2 cut =
-            glm::ivec2(tile.number % tile.set->columns, tile.number / tile.set->columns) * size;
-        for (int y = 0; y < tile_size_; ++y) {
-            for (int x = 0; x < tile_size_; ++x) {
-                glm::ivec2 from = glm::ivec2(x, y) * size / tile_size_;
-                if (tile.flags & MIRRORED_X) from.x = size - 1 - from.x;
-                if (tile.flags & MIRRORED_Y) from.y = size - 1 - from.y;
-                if (tile.flags & TURNED) std::swap(from.x, from.y);
-                std::uint32_t& pixel = picture.At(corner.x + x, corner.y + y);
-                pixel = Over(tile.set->picture->At(cut.x + from.x, cut.y + from.y), pixel);
-            }
-        }
     }
 
     // The thing as a scene would write it. A property whose text begins with [ or { is a list or a record.
@@ -428,44 +435,13 @@ void TileMap::OnAfterDeserialize() {
     }
 }
 
-void TileSet::SetPicture(Image tiles_side_by_side, int size) {
-    picture = std::make_shared<const Image>(std::move(tiles_side_by_side));
-    tile_size = size;
-    columns = picture->width / size;
-    const int rows = picture->height / size;
-    tiles = columns * rows;
-    solid = SolidTiles(*picture, size, columns, rows);
-    const auto read = [picture = picture, size](int first, int count) {
-        return Spread(*picture, size, first, count);
-    };
-    texture = Shared<Texture>::Make(columns * (size + 2), rows * (size + 2), read, Texture::Filter::Smooth);
-}
-
-void TileRenderer::Add(const Shared<TileSet>& set, int tile, std::uint32_t flags, glm::ivec2 place) {
-    const bool solid = set->solid.at(tile);
-    auto alike = std::ranges::find_if(
-        tiles_, [&](const Tiles& known) { return known.texture == set->texture && known.solid == solid; });
-    if (alike == tiles_.end()) alike = tiles_.insert(alike, {set->texture, solid, {}});
-    const int spacing = set->tile_size + 2;
-    const glm::vec2 whole(set->texture->width(), set->texture->height());
-    const glm::vec2 low = glm::vec2(tile % set->columns * spacing + 1, tile / set->columns * spacing + 1);
-    const glm::vec2 high = low + glm::vec2(static_cast<float>(set->tile_size));
-    // From the top left, clockwise.
-    glm::vec2 uv[4] = {low, {high.x, low.y}, high, {low.x, high.y}};
-    if (flags & TURNED) std::swap(uv[1], uv[3]);
-    if (flags & MIRRORED_X) {
-        std::swap(uv[0], uv[1]);
-        std::swap(uv[2], uv[3]);
-    }
-    if (flags & MIRRORED_Y) {
-        std::swap(uv[0], uv[3]);
-        std::swap(uv[1], uv[2]);
-    }
+void TileRenderer::Add(glm::ivec2 corner, int size, bool solid, glm::ivec2 place) {
+    const glm::vec2 whole(texture->width(), texture->height());
     constexpr glm::ivec2 CORNERS[] = {{0, 0}, {1, 0}, {1, 1}, {0, 1}};
-    for (int i = 0; i < 4; ++i) {
-        const glm::vec2 corner = glm::vec2(place + CORNERS[i]) * glm::vec2(1, -1);
-        alike->corners.push_back({corner, uv[i] / whole});
-        area_.Add(corner);
+    for (const glm::ivec2 side : CORNERS) {
+        const glm::vec2 at = glm::vec2(place + side) * glm::vec2(1, -1);
+        (solid ? solid_ : clear_).push_back({at, glm::vec2(corner + side * size) / whole});
+        area_.Add(at);
     }
 }
 
@@ -483,12 +459,12 @@ void TileRenderer::Draw(Batch& batch) const {
     const glm::vec2 position(object().position());
     const glm::vec2 across(object().axes()[0]), up(object().axes()[1]);
     batch.Use(&shown_material());
-    for (const Tiles& tiles : tiles_) {
-        corners = tiles.corners;
+    for (const auto* tiles : {&solid_, &clear_}) {
+        corners = *tiles;
         for (Batch::Corner& corner : corners) {
             corner.position = position + across * corner.position.x + up * corner.position.y;
         }
-        batch.Draw(*tiles.texture, corners, {0, shown_material().lit, tiles.solid});
+        batch.Draw(*texture, corners, {0, shown_material().lit, tiles == &solid_});
     }
 }
 

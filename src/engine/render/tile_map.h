@@ -16,7 +16,7 @@ namespace engine {
 // object's space, and the map's top left corner lies on its place.
 //
 // A tile layer is drawn on the sorting layer of its name. Those of one name that lie on each other are
-// painted into one at the start, so that what is flat on the ground costs nothing to draw. Each thing on an
+// painted into one, so that what is flat on the ground costs nothing to draw. Each thing on an
 // object layer becomes a copy of the template that its class (or the class of its tile) names, and shows the
 // tile's picture unless the template has one of its own; its properties set fields, such as "Sign.text". A
 // rectangle, ellipse or polygon gives it a collider of that shape.
@@ -33,12 +33,7 @@ public:
 // The pictures of the tiles that maps are laid of.
 class TileSet : public Asset {
 public:
-    // Cuts its tiles out of a picture whose colours are premultiplied.
-    void SetPicture(Image tiles_side_by_side, int size);
-
-    std::shared_ptr<const Image> picture;
-    Shared<Texture> texture;  // the same, but each tile has a border around it that repeats its own
-    int tiles = 0;
+    Image picture;  // of all tiles side by side, with premultiplied colours
     int columns = 0;
     int tile_size = 0;
     std::vector<bool> solid;  // of each tile, whether it hides all that is behind it
@@ -58,19 +53,17 @@ class TileRenderer : public Renderer {
 public:
     Rect bounds() const override;
 
-    // Adds a tile at a whole place, counted to the right and down. The flags are Tiled's for a turned one.
-    void Add(const Shared<TileSet>& set, int tile, std::uint32_t flags, glm::ivec2 place);
+    // Shows a square of the texture at a whole place, counted to the right and down. A solid one hides all
+    // that is behind it.
+    void Add(glm::ivec2 corner, int size, bool solid, glm::ivec2 place);
+
+    Shared<Texture> texture;
 
 protected:
     void Draw(Batch& batch) const override;
 
 private:
-    struct Tiles {
-        Shared<Texture> texture;
-        bool solid;
-        std::vector<Batch::Corner> corners;
-    };
-    std::vector<Tiles> tiles_;
+    std::vector<Batch::Corner> solid_, clear_;
     Rect area_;
 
     FIELDS(TileRenderer)

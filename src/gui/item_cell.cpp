@@ -287,9 +287,8 @@ void BaseItemCellGUI::InitInputBehaviour(int navigation_group, int navigation_su
     focus->sub_group = navigation_sub_group;
     focus->set_active(true);
     _mouse_overed = false;
-    focus->SetCallbacks({this, [](BaseItemCellGUI& self) { self.OnOver(true); }},
-                        {this, [](BaseItemCellGUI& self) { self.OnOut(true); }},
-                        {this, [](BaseItemCellGUI& self) { self.OnPressed(true); }});
+    focus->SetCallbacks({this, &BaseItemCellGUI::OnOver}, {this, &BaseItemCellGUI::OnOut},
+                        {this, &BaseItemCellGUI::OnPressed});
 }
 
 void BaseItemCellGUI::InitTooltips() {
@@ -299,51 +298,51 @@ void BaseItemCellGUI::InitTooltips() {
 }
 
 void BaseItemCellGUI::OnMouseOvered() {
-    if (!std::exchange(_mouse_overed, true) && !BaseGUI::for_gamepad()) OnOver(false);
+    if (!std::exchange(_mouse_overed, true) && !BaseGUI::for_gamepad()) OnOver();
 }
 
 void BaseItemCellGUI::OnMouseOut() {
     _mouse_overed = false;
-    if (!BaseGUI::for_gamepad()) OnOut(false);
+    if (!BaseGUI::for_gamepad()) OnOut();
 }
 
 void BaseItemCellGUI::OnMousePress() {
-    if (!BaseGUI::for_gamepad() && !BaseGUI::IsLastClickByFinger()) OnPressed(false);
+    if (!BaseGUI::for_gamepad() && !BaseGUI::IsLastClickByFinger()) OnPressed();
 }
 
 void BaseItemCellGUI::OnTapped() {
-    if (!BaseGUI::for_gamepad() && BaseGUI::IsLastClickByFinger()) OnPressed(false);
+    if (!BaseGUI::for_gamepad() && BaseGUI::IsLastClickByFinger()) OnPressed();
 }
 
-bool BaseItemCellGUI::IsFrameShown(bool by_gamepad) const {
-    const Ref<engine::SpriteWidget>& frame = by_gamepad ? container().gamepad_frame : container().selection;
+bool BaseItemCellGUI::IsFrameShown() const {
+    const Ref<engine::SpriteWidget>& frame =
+        BaseGUI::for_gamepad() ? container().gamepad_frame : container().selection;
     return frame && frame->object().active_self();
 }
 
-void BaseItemCellGUI::OnOver(bool by_gamepad) {
+void BaseItemCellGUI::OnOver() {
     if (!_interaction_enabled || ContextMenuBubbleGUI::IsOpen()) return;
     SetVisualyOveredState(true);
     CallCopy(_on_over, *this);
     CallCopy(_on_over_void);
-    if (by_gamepad == BaseGUI::for_gamepad() && IsFrameShown(by_gamepad))
-        Sounds::OnGUIHover(Sounds::ElementType::ItemCell);
+    if (IsFrameShown()) Sounds::OnGUIHover(Sounds::ElementType::ItemCell);
 }
 
-void BaseItemCellGUI::OnOut(bool) {
+void BaseItemCellGUI::OnOut() {
     if (!_interaction_enabled) return;
     SetVisualyOveredState(false);
     CallCopy(_on_out, *this);
     CallCopy(_on_out_void);
 }
 
-void BaseItemCellGUI::OnPressed(bool by_gamepad) {
+void BaseItemCellGUI::OnPressed() {
     if (!_interaction_enabled || _is_inactive_state) return;
     CallCopy(_on_select_void);
     CallCopy(_on_action, *this);
-    if (!Sounds::WasAnySoundPlayedThisFrame() && IsFrameShown(by_gamepad)) Sounds::OnGUIClick();
+    if (!Sounds::WasAnySoundPlayedThisFrame() && IsFrameShown()) Sounds::OnGUIClick();
 }
 
-void BaseItemCellGUI::SetVisualyOveredState(bool overed, bool) {
+void BaseItemCellGUI::SetVisualyOveredState(bool overed) {
     if (!container().icon) return LogError(object().name(), ": icon is null");
     const engine::Color color = is_broken() ? colors.broken()
                                 : overed    ? colors.gamepad_overed

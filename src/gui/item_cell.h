@@ -137,12 +137,12 @@ public:
     // The mouse presses when it goes down; a finger when it is lifted, since it may be about to drag a list.
     void OnMousePress();
     void OnTapped();
-    void OnPressByTouch() { OnOver(true); }
+    void OnPressByTouch() { OnOver(); }
     void ForceMouseOut() { _mouse_overed = false; }
-    void OnOver(bool by_gamepad);
-    void OnOut(bool by_gamepad);
-    void OnPressed(bool by_gamepad);
-    void SetVisualyOveredState(bool overed, bool by_gamepad = false);
+    void OnOver();
+    void OnOut();
+    void OnPressed();
+    void SetVisualyOveredState(bool overed);
 
 private:
     void UseSize(bool big);
@@ -152,7 +152,7 @@ private:
     void DrawWear();
     void SetPriceText(std::string text);
     bool is_broken() const;
-    bool IsFrameShown(bool by_gamepad) const;
+    bool IsFrameShown() const;
 
     Callback<> _on_over_void, _on_out_void, _on_select_void;
     OnItemAction _on_over, _on_out, _on_action;

@@ -93,7 +93,7 @@ void ChestGUI::OnItemSelect() {
 void ChestGUI::OnItemOver() {
     _last_selected_panel = *InventoryPanelGUI::last;
     const bool players = _last_selected_panel == player_panel;
-    if (const auto& other = panel(!players).selected_item_gui()) other->OnOut(true);
+    if (const auto& other = panel(!players).selected_item_gui()) other->OnOut();
     const bool movable = HasMovableSelection(_last_selected_panel);
     ShowMoveButtons(movable && players, movable && !players);
     RedrawTips();

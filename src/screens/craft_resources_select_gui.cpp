@@ -45,6 +45,11 @@ void CraftResourcesSelectGUI::Hide(bool play_hide_sound) {
     _result_delegate(choice);
 }
 
+void CraftResourcesSelectGUI::OnAboveWindowClosed() {
+    InitPlatformDependentStuff();
+    if (for_gamepad()) _inventory_panel->InitGamepad(gamepad_controller());
+}
+
 Ref<BaseItemCellGUI> CraftResourcesSelectGUI::current_item_gui() const {
     return _inventory_panel->selected_item_gui();
 }

@@ -25,6 +25,7 @@ public:
     ItemPtr current_item() const;
     bool current_item_is_selectable() const;
 
+    void OnAboveWindowClosed() override;
     bool OnPressedBack() override { return CloseByKey(); }
     void OnCloseBtnPressed() { OnClosePressed(); }
 

@@ -29,7 +29,7 @@ void EquipToToolbarGUI::Open(const ItemPtr&, bool) {
 
 void EquipToToolbarGUI::Hide(bool play_hide_sound) {
     if (is_shown()) {
-        for (const auto& cell : keyboard_cells()) cell->SetVisualyOveredState(false, for_gamepad());
+        for (const auto& cell : keyboard_cells()) cell->SetVisualyOveredState(false);
         engine::Input::ShowPointer(true);
         Sounds::PlaySound("gui_item_put");
     }

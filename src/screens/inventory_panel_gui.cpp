@@ -197,6 +197,18 @@ Ref<BaseItemCellGUI> InventoryPanelGUI::GetItemCellGuiForItem(const ItemPtr& ite
     return nullptr;
 }
 
+Ref<BaseItemCellGUI> InventoryPanelGUI::FirstUsableCell() {
+    while (true) {
+        for (const auto& widget : _widgets) {
+            for (const auto& cell : widget->items) {
+                if (!cell->is_inactive_state() && cell->gamepad_item()->usable()) return cell;
+            }
+        }
+        if (_waiting.empty()) return nullptr;
+        ShowNext();
+    }
+}
+
 // ---- The selection ----
 
 bool InventoryPanelGUI::selected_item_is_empty() const {
@@ -206,10 +218,11 @@ bool InventoryPanelGUI::selected_item_is_empty() const {
 void InventoryPanelGUI::InitGamepad(const Ref<GamepadNavigationController>& controller) {
     if (!controller) return;
     _controller = controller;
-    controller->ReinitItems(false);
     // An empty cell has no item to be known by.
     Ref<BaseItemCellGUI> cell = GetItemCellGuiForItem(_selected_item);
     if (!cell) cell = _selected_item_gui;
+    if (!cell || cell->is_inactive_state()) cell = FirstUsableCell();
+    controller->ReinitItems(false);
     if (cell) {
         controller->SetFocusedItem(cell->gamepad_item(), false);
     } else {
@@ -218,11 +231,11 @@ void InventoryPanelGUI::InitGamepad(const Ref<GamepadNavigationController>& cont
 }
 
 void InventoryPanelGUI::UpdateSelection() {
-    if (_selected_item_gui) _selected_item_gui->OnOver(BaseGUI::for_gamepad());
+    if (_selected_item_gui) _selected_item_gui->OnOver();
 }
 
 void InventoryPanelGUI::Select(Ref<BaseItemCellGUI> cell) {
-    if (_selected_item_gui && _selected_item_gui != cell) _selected_item_gui->OnOut(true);
+    if (_selected_item_gui && _selected_item_gui != cell) _selected_item_gui->OnOut();
     _selected_item_gui = cell;
     _selected_item = cell ? cell->item() : nullptr;
 }

@@ -52,7 +52,7 @@ public:
     bool selected_item_is_empty() const;
     bool selected_widget_is_not_main() const { return !_selected_widget || !_selected_widget->IsMain(); }
 
-    // Puts the focus on the selected item, or on the first cell.
+    // Puts the focus on the selected item, or on the first cell that can be chosen.
     void InitGamepad(const Ref<GamepadNavigationController>& controller);
     // Points at the selected cell again, which may hold something else by now.
     void UpdateSelection();
@@ -83,6 +83,7 @@ private:
     void AddCustom(const Ref<CustomInventoryWidget>& preset, const Shared<Inventory>& inventory, int group,
                    int sub_group);
     void LayOut();
+    Ref<BaseItemCellGUI> FirstUsableCell();
     void Select(Ref<BaseItemCellGUI> cell);
     void Point(InventoryWidget& widget, BaseItemCellGUI& cell);
 

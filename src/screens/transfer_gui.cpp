@@ -37,5 +37,5 @@ void TransferGUI::ShowMoveButtons(bool from_player, bool to_player) {
 void TransferGUI::PointAt(Ref<BaseItemCellGUI> cell) {
     if (cell && !cell->object().active()) cell = nullptr;
     FocusOn(cell ? cell->gamepad_item() : nullptr);
-    if (cell) cell->OnOver(for_gamepad());
+    if (cell) cell->OnOver();
 }

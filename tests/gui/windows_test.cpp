@@ -283,7 +283,7 @@ TEST(Tooltip, TellsWhatAThingFallsIntoOnlyOnceItIsStudied) {
         tooltip.Hide();
         world.Step(30);
         tooltip.SetData({Shared<BubbleWidgetAlchemyItemData>::Make(id)});
-        tooltip.Show(true);
+        tooltip.Show();
         world.Step();
         const auto* row = world.gui().object().GetComponentInChildren<BubbleWidgetAlchemyItem>();
         return row ? row->lbl_header->text() : "no row";

@@ -363,6 +363,9 @@ TEST(Picker, HandsOutTheStackItselfOrNone) {
             world.Step();
         };
         open();
+        if (device == Device::Gamepad) {
+            EXPECT_TRUE(world.gui().resource_picker->current_item_is_selectable());
+        }
         world.you.ChooseItem("t_nut");
         world.you.ChooseItem("t_axe");
         open();

@@ -42,7 +42,7 @@ bool HasChangedWindows(const engine::SceneObject& clicked) {
 
 // ---- The bubble ----
 
-Ref<TooltipBubbleGUI> TooltipBubbleGUI::Show(const BubbleWidgetDataContainer& data, bool for_gamepad,
+Ref<TooltipBubbleGUI> TooltipBubbleGUI::Show(const BubbleWidgetDataContainer& data,
                                              const Ref<engine::GuiCollider>& tooltip_collider) {
     if (!data.has_data()) {
         LogError("no tooltip data");
@@ -51,7 +51,7 @@ Ref<TooltipBubbleGUI> TooltipBubbleGUI::Show(const BubbleWidgetDataContainer& da
     LogInfo("Show");
     TooltipBubbleGUI& bubble = CopyOf(*GUIElements::me->tooltip_bubble);
     open_bubbles->emplace_back(&bubble);
-    bubble.LinkColliderForGamepad(for_gamepad, tooltip_collider);
+    bubble.LinkColliderForGamepad(tooltip_collider);
     BubbleWidgetDataContainer shown = data.GetCopy();
     // Its keys do what these buttons do.
     if (VornInput::gamepad_active()) shown.RemoveData<BubbleWidgetActionsData>();
@@ -102,10 +102,10 @@ bool Tooltip::IsClippedByScrollView() const {
     return outside.x > widget->width() / 3.0f || outside.y > widget->height() / 3.0f;
 }
 
-void Tooltip::Show(bool for_gamepad) {
+void Tooltip::Show() {
     if (is_shown() || !available || !has_info()) return;
     data.alignment = alignment;
-    linked_tooltip = TooltipBubbleGUI::Show(data, for_gamepad, object().GetComponent<engine::GuiCollider>());
+    linked_tooltip = TooltipBubbleGUI::Show(data, object().GetComponent<engine::GuiCollider>());
 }
 
 void Tooltip::Hide() {
@@ -147,7 +147,7 @@ void TooltipsManager::FollowFocus() {
     if (found == current_tooltip && (!found || found->is_shown())) return;
     HideCurrentTooltip();
     current_tooltip = found;
-    if (found) found->Show(true);
+    if (found) found->Show();
 }
 
 void TooltipsManager::OnWidgetClickHandler(engine::SceneObject* clicked) {
@@ -158,7 +158,7 @@ void TooltipsManager::OnWidgetClickHandler(engine::SceneObject* clicked) {
     const Ref<Tooltip> found = is_spent ? nullptr : FindOveredTooltip(engine::Pointer::current());
     HideCurrentTooltip();
     current_tooltip = found == current_tooltip ? nullptr : found;
-    if (current_tooltip) current_tooltip->Show(true);
+    if (current_tooltip) current_tooltip->Show();
 }
 
 void TooltipsManager::HideCurrentTooltip() {

@@ -9,7 +9,7 @@
 class TooltipBubbleGUI : public WidgetsBubbleGUI {
 public:
     // None when there is nothing to show.
-    static Ref<TooltipBubbleGUI> Show(const BubbleWidgetDataContainer& data, bool for_gamepad,
+    static Ref<TooltipBubbleGUI> Show(const BubbleWidgetDataContainer& data,
                                       const Ref<engine::GuiCollider>& tooltip_collider);
     // False closes all that are open.
     static void ChangeAvaibility(bool available);
@@ -42,7 +42,7 @@ public:
     bool IsClippedByScrollView() const;
 
     bool is_shown() const { return linked_tooltip && linked_tooltip->alive(); }
-    void Show(bool for_gamepad);
+    void Show();
     void Hide();
 
     void OnEnable() override;

@@ -179,10 +179,8 @@ void WidgetsBubbleGUI::Reposition() {
 
 // ---- What it follows ----
 
-void WidgetsBubbleGUI::LinkColliderForGamepad(bool for_gamepad, const Ref<engine::GuiCollider>& collider) {
-    if (!for_gamepad || !collider) return;
-    this->for_gamepad = true;
-    linked_collider = collider;
+void WidgetsBubbleGUI::LinkColliderForGamepad(const Ref<engine::GuiCollider>& collider) {
+    if (collider) linked_collider = collider;
 }
 
 void WidgetsBubbleGUI::LinkTransform(const Ref<engine::SceneObject>& target) {
@@ -200,10 +198,10 @@ void WidgetsBubbleGUI::Update() {
 }
 
 void WidgetsBubbleGUI::Follow() {
-    if (!for_gamepad)
+    if (!linked_collider)
         return UpdateBubble({MainGame::me->gui_cam->ScreenToWorld(engine::Input::mouse()), 0}, false);
-    if (!linked_collider) return DestroyBubble();
-    const engine::Rect area = linked_collider->bounds();
+    if (!*linked_collider) return DestroyBubble();
+    const engine::Rect area = (*linked_collider)->bounds();
     UpdateBubble({area.center().x, area.max.y, 0}, false, {area.center().x, area.min.y, 0});
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <typeindex>
 #include <vector>
 
@@ -45,8 +46,9 @@ public:
     // Lets the stack stand on its position, at the side that the container asks for.
     void MakeBottomAligned();
 
-    // It follows the mouse unless it is given a part of a window, or an object of the world.
-    void LinkColliderForGamepad(bool for_gamepad, const Ref<engine::GuiCollider>& collider);
+    // It follows the mouse unless it is given an object of the world, or a part of a window, which serves any
+    // device.
+    void LinkColliderForGamepad(const Ref<engine::GuiCollider>& collider);
     void LinkTransform(const Ref<engine::SceneObject>& target);
 
     const std::vector<Ref<BubbleWidgetBase>>& widgets() const { return bubble_widgets; }
@@ -84,8 +86,7 @@ private:
     Ref<engine::Table> ui_table;
     Ref<SimpleUITable> simple_table;
     std::vector<Ref<BubbleWidgetBase>> bubble_widgets;
-    bool for_gamepad = false;
-    Ref<engine::GuiCollider> linked_collider;
+    std::optional<Ref<engine::GuiCollider>> linked_collider;
     bool _recalc_on_late_update = false;
 
     bool _drawn = false;

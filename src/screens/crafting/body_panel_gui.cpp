@@ -125,12 +125,12 @@ void BodyPartGUI::Reinit() {
     }
 }
 
-void BodyPartGUI::Open(AutopsyGUI& autopsy_gui, bool for_gamepad, bool exists) {
+void BodyPartGUI::Open(AutopsyGUI& autopsy_gui, bool exists) {
     _autopsy_gui = &autopsy_gui;
     _exists = exists;
     object().SetActive(exists);
     object().GetOrAddComponent<GamepadNavigationItem>().set_active(exists);
-    _sprite_frame->SetColor(for_gamepad ? gamepad_frame_color : mouse_frame_color);
+    _sprite_frame->SetColor(BaseGUI::for_gamepad() ? gamepad_frame_color : mouse_frame_color);
     OnOut();
     SetActive(_sprite_back, exists);
     SetActive(_sprite_selected, exists);

@@ -89,7 +89,7 @@ public:
     // Finds its three pictures by their names: "back", "selected", "frame".
     void Reinit();
     // A part that does not exist is not seen.
-    void Open(AutopsyGUI& autopsy_gui, bool for_gamepad, bool exists);
+    void Open(AutopsyGUI& autopsy_gui, bool exists);
     bool exists() const { return _exists; }
     void OnOver();
     void OnOut();

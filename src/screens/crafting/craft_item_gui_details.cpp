@@ -256,7 +256,7 @@ void CraftItemGUI::OnChildElementOver(GamepadNavigationItem& item) {
 
 void CraftItemGUI::OnChildElementSelect(GamepadNavigationItem& item) {
     if (_craft_gui && _craft_gui->in_redraw_mode) return;
-    if (auto* cell = item.object().GetComponent<BaseItemCellGUI>()) return cell->OnPressed(true);
+    if (auto* cell = item.object().GetComponent<BaseItemCellGUI>()) return cell->OnPressed();
     auto* button = item.object().GetComponentInChildren<engine::Button>();
     if (button && button->usable()) button->on_click.Fire(button->object());
 }

@@ -230,7 +230,8 @@ void ComponentsManager::FillBubble(bool shown) {
     ForEnabled(_components, [=](auto& component) { component.RefreshComponentBubbleData(shown); });
 
     const BubbleWidgetDataContainer& bubble = _wgo.bubble();
-    if (!shown) {
+    const bool answers = shown && !MainGame::me->player->components().interaction().key_lifts();
+    if (!answers) {
         _wgo.SetBubbleWidgetData("", Interaction);
     } else if (!bubble.DoesContainWidgetDataWithID(Interaction) &&
                !bubble.DoesContainWidgetDataWithID(Work)) {
@@ -239,7 +240,7 @@ void ComponentsManager::FillBubble(bool shown) {
     if (!_wgo.custom_interaction_events.empty() && !_wgo.IsMoving()) {
         std::string icon = _wgo.obj_def ? _wgo.obj_def->custom_interaction_icon : "";
         if (icon.empty()) icon = character().enabled() ? "(speak)" : "(view)";
-        _wgo.SetBubbleWidgetData(shown ? KeyPrompt(GameKey::Interaction, icon) : icon, Interaction);
+        _wgo.SetBubbleWidgetData(answers ? KeyPrompt(GameKey::Interaction, icon) : icon, Interaction);
     }
     _wgo.SetBubbleWidgetData(_wgo.GetQualityWidgetData(), Quality);
 }

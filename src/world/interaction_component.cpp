@@ -121,7 +121,12 @@ void InteractionComponent::UpdateComponent(float) {
     _collider->object().SetAngle(components().character().dir_angle() + 90);
     const Ref<WorldGameObject> chosen = FindNearestInteractionObj();
     DropsList::me()->SetHighlighted(nearest_drop);
-    if (chosen == _nearest) return;
+    const bool lifts = nearest_drop && nearest_drop->CanPickupWithInteraction(&components().character());
+    const bool key_has_changed = std::exchange(_key_lifts, lifts) != lifts;
+    if (chosen == _nearest) {
+        if (chosen && key_has_changed) chosen->RedrawBubble();
+        return;
+    }
     const bool passes_by =
         components().character().average_step() > WALKING_STEP && VornInput::GetDirection() != glm::vec2(0);
     Offer(passes_by ? nullptr : chosen);

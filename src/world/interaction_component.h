@@ -24,6 +24,8 @@ public:
     bool nearest_has_action() const;
     bool nearest_has_interaction() const;
     bool has_no_target() const { return !_target_obj; }
+    // The key would lift a big thing from the ground first, so only that one shows it.
+    bool key_lifts() const { return _key_lifts; }
 
     using WorldGameObjectComponent::Interact;
     // Uses the nearest thing; false when there is none. The seconds are counted until StopInteraction.
@@ -50,6 +52,7 @@ private:
     Ref<engine::BoxCollider> _collider;
     Ref<WorldGameObject> _nearest;
     Ref<WorldGameObject> _target_obj;
+    bool _key_lifts = false;
     double _interaction_start_time = 0;
 };
 

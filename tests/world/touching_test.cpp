@@ -382,6 +382,20 @@ TEST_F(Touching, ABodyLightsUpInHisReachAndDoesNotRotInAPause) {
             << engine::EnumName(facing);
         EXPECT_EQ(tells_the_key(), facing != Direction::Left) << engine::EnumName(facing);
     }
+    const auto chest = Put("chest", {0.9f, 0.2f});
+    const auto chest_tells = [&] {
+        return chest->bubble().DoesContainWidgetDataWithID(BubbleWidgetID::Interaction);
+    };
+    character().LookAt(Direction::Right);
+    Wait(0.5f);
+    EXPECT_TRUE(character().components().interaction().nearest() == chest);
+    EXPECT_TRUE(tells_the_key());
+    EXPECT_FALSE(chest_tells()) << "the key lifts the body first";
+    body->object().SetPosition({500, 0, 0});
+    Wait(0.5f);
+    EXPECT_TRUE(chest_tells());
+    body->object().SetPosition({60, 0, 0});
+
     keeper.Press(GameKey::Inventory);
     const float freshness = body->res->durability();
     EXPECT_LT(freshness, 1);

@@ -41,7 +41,6 @@ namespace {
 using engine::SceneObject;
 
 constexpr int FIRST_TOOL_STATE = 100;
-constexpr int PREACHING_STATE = -12;
 constexpr const char* WALK_TYPE = "walk_type_f";
 
 // Characters ask for their parts in every frame, but what is missing is told once.
@@ -183,7 +182,7 @@ bool BaseCharacterComponent::IsAttacking() {
 bool BaseCharacterComponent::playing_animation() { return playing_work_animation() || IsAttacking(); }
 
 void BaseCharacterComponent::StartPrayAnimation(bool success) {
-    set_control_enabled(false);
+    StopActing();
     SendGlobalState(PREACHING_STATE);
     components().animator().SetTrigger("start_pray");
     const Ref<ChurchPulpit> pulpit = WorldMap::GetChurchPulpit();

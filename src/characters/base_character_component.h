@@ -159,10 +159,9 @@ public:
 
     // ---- The player's keys (player_controls.cpp) ----
 
-    // Not while a scene has it, nor while he builds, has to answer or throws a body into the river.
+    // Not while somebody holds him, nor while he builds, has to answer, preaches or throws a body into the
+    // river.
     bool control_enabled() const override;
-    // For scenes.
-    void set_control_enabled(bool value);
     // Stands still and puts the tool away.
     void StopActing();
     // Also while a window is open or he is building.
@@ -207,6 +206,8 @@ private:
     bool DoDockCheck();
     bool DockIsOk();
 
+    static constexpr int PREACHING_STATE = -12;
+
     CharAnimState _anim_state = CharAnimState::Idle;
     int _global_state = 0;
     Direction _anim_direction = Direction::Right;
@@ -221,7 +222,6 @@ private:
     bool _was_damaged = false;
     bool _ignore_was_damaged = false;
 
-    bool _control_enabled = false;
     ItemPtr _overhead_item;
     Ref<WorldGameObject> _docked_obj;
     Ref<DockPoint> _current_dp;

@@ -107,6 +107,7 @@ void MovementComponent::UpdateMovement(glm::vec2 dir, float delta_time) {
     WorldGameObject& self = *wgo();
     if (self.is_dead()) return;
     movement_dir = Normalized(dir);
+    if (self.is_player()) UpdateBodyPhysics();
     const bool steers = movement_dir != glm::vec2(0);
     if (!steers && _delta_vec == glm::vec2(0)) return;
     _stopped = false;

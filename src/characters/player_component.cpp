@@ -118,7 +118,6 @@ void PlayerComponent::InitLocalPlayer() {
     MainGame::me->player_pos = object().position();
     MainGame::me->SetCameraPlayerFollow(&object());
     CameraTools::MoveToPos(object().position());
-    character().set_control_enabled(true);
     wgo()->components().InitAllComponents();
     *_drop_collector = Shared<DropCollectorComponent>::Make();
     (*_drop_collector)->Init(wgo());

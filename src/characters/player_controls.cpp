@@ -1,6 +1,7 @@
 #include "characters/base_character_component.h"
 #include "characters/combat/character_attack.h"
 #include "characters/player_component.h"
+#include "characters/player_holds.h"
 #include "data/definitions/item_definition.h"
 #include "data/item.h"
 #include "engine/core/time.h"
@@ -26,13 +27,9 @@
 
 bool BaseCharacterComponent::control_enabled() const {
     const Ref<MultiAnswerGUI> answers = MultiAnswerGUI::current();
-    return _control_enabled && _anim_state != CharAnimState::ThrowBody &&
+    return can_be_locally_controlled && !wgo()->is_dead() && !PlayerHolds::IsHeld() &&
+           _anim_state != CharAnimState::ThrowBody && _global_state != PREACHING_STATE &&
            MainGame::me->game_mode == MainGame::GameMode::Normal && (!answers || answers->is_chosen());
-}
-
-void BaseCharacterComponent::set_control_enabled(bool value) {
-    _control_enabled = value;
-    if (!value) StopActing();
 }
 
 void BaseCharacterComponent::StopActing() {
@@ -43,8 +40,7 @@ void BaseCharacterComponent::StopActing() {
 
 bool BaseCharacterComponent::PlayerControlIsDisabled() const {
     const Shared<BuildModeLogics>& building = MainGame::me->build_mode_logics;
-    return !control_enabled() || !can_be_locally_controlled || !BaseGUI::all_guis_closed() ||
-           (building && building->IsBuilding());
+    return !control_enabled() || !BaseGUI::all_guis_closed() || (building && building->IsBuilding());
 }
 
 void BaseCharacterComponent::SetLocalPlayerState(bool is_local_player) {

@@ -2,6 +2,7 @@
 
 #include "characters/base_character_component.h"
 #include "characters/player_component.h"
+#include "characters/player_holds.h"
 #include "crafting/buffs_logics.h"
 #include "crafting/crafts_inventory.h"
 #include "crafting/tech_definition.h"
@@ -258,6 +259,7 @@ void MainGame::OnGameStartedPlaying() {
 void MainGame::InGameUpdate() {
     engine::Guarded("the world's logics", [&] { save->game_logics->Update(); });
     engine::Guarded("buffs", BuffsLogics::RecalculateBuffs);
+    PlayerHolds::Update();
     if (game_mode == GameMode::Building) build_mode_logics->Update();
 }
 

@@ -152,7 +152,7 @@ void MainGame::OnPlayerDied() {
     player->life().Die();
     ExtentionTools::Deactivate(gui_elements->overhead);
     CameraTools::RemoveFromCameraTargets(&player->object());
-    GS::SetPlayerEnable(false, true);
+    GS::SetPlayerEnable(false, true, {player, &WorldGameObject::is_dead});
     EffectBubblesManager::RemoveAllBubbles(true);
     player_char->SetAnimationState(CharAnimState::Idle);
     player_char->LookAt(Direction::Down);

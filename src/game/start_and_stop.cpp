@@ -4,6 +4,7 @@
 #include "characters/combat/kick_component.h"
 #include "characters/paths/astar_tools.h"
 #include "characters/player_component.h"
+#include "characters/player_holds.h"
 #include "characters/tasks/mimic_animation.h"
 #include "crafting/buffs_gui.h"
 #include "crafting/craft_component.h"
@@ -166,6 +167,7 @@ void LetGoOfPlay() {
     MainGame::SetPausedMode(false);
     engine::Time::SetScale(1);
     if (DungeonVisit::IsOn()) DungeonVisit::Abandon();
+    PlayerHolds::LetGo(false);
     CameraTools::ResetStates();
 
     MultiAnswerGUI::HideAnyctive();
@@ -179,11 +181,8 @@ void LetGoOfPlay() {
     if (gui.tutorial_arrow) gui.tutorial_arrow->AttachToWGO(nullptr);
     if (gui.body_arrived_gui) gui.body_arrived_gui->OnAnimationComplete();
     gui.hud_enabled = true;
-    GUIElements::ChangeHUDAlpha(true, false);
-    ExtentionTools::SetActive(gui.overhead_panel, true);
     if (!gui.relation) return;
     gui.relation->Hide();
-    gui.relation->ChangeHUDAlpha(true, false);
     gui.relation->npc_tasks->ForgetHiddenTasks();
 }
 
@@ -304,7 +303,6 @@ Routine GoOnInNewWorld() {
     WorldMap::DeserializeAllLinkedWorkers();
     ChunkManager::RescanAllObjects();
     GUIElements::me->quest_list->Redraw();
-    MainGame::me->player_char->set_control_enabled(true);
     MainGame::me->player->set_dont_update(false);  // a door's fade may have been broken off
     MainGame::me->SetCameraPlayerFollow(&MainGame::me->player->object());
     if (story_runs) FlowScriptEngine::StartAllBehaviours();

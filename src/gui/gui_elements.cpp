@@ -1,6 +1,7 @@
 #include "gui/gui_elements.h"
 
 #include "characters/base_character_component.h"
+#include "characters/player_holds.h"
 #include "crafting/buffs_gui.h"
 #include "crafting/craft_component.h"
 #include "crafting/craft_definition.h"
@@ -289,11 +290,6 @@ void GUIElements::EnableHUD(bool enable) {
     hud_enabled = enable;
 }
 
-void GUIElements::ChangeHUDAlpha(bool show, bool animated) {
-    if (me && me->hud && me->hud->panel) WidgetTweenExtensions::Fade(*me->hud->panel, show, animated);
-    if (me && me->buffs_panel) WidgetTweenExtensions::Fade(*me->buffs_panel, show, false);
-}
-
 bool GUIElements::IsWorldAtHand() {
     if (const Ref<BaseGUI> top = BaseGUI::active_gui())
         return top->As<BuildModeGUI>() || top->As<FishingGUI>();
@@ -322,9 +318,21 @@ void GUIElements::Update() {
     const bool plays = MainGame::game_started && (!top || top->As<RestGUI>());
     SetActive(hud, plays && hud_enabled);
     SetActive(buffs_panel, plays);
+    MakeRoomForScene();
     if (time_label && time_label->active() && MainGame::me && MainGame::me->save) {
         time_label->SetText(engine::Join("Time: ", MainGame::me->save->cur_time()));
     }
+}
+
+// A scene has the screen to itself, but for a new buff, which needs somewhere to land.
+void GUIElements::MakeRoomForScene() {
+    constexpr float FADE_SECONDS = 0.2f;
+    const bool is_scene = PlayerHolds::IsHeld();
+    SetActive(overhead_panel, !is_scene);
+    if (buffs_panel && !is_scene) buffs_panel->SetAlpha(1);
+    if (!hud || !hud->panel) return;
+    const float step = PlayerHolds::is_cinematic() ? engine::Time::unscaled_delta() / FADE_SECONDS : 1;
+    hud->panel->SetAlpha(std::clamp(hud->panel->alpha() + (is_scene ? -step : step), 0.f, 1.f));
 }
 
 void GUIElements::LateUpdate() {

@@ -188,7 +188,6 @@ public:
     void OpenResurrectionGUI(Ref<WorldGameObject> wgo);
 
     void EnableHUD(bool enable);
-    static void ChangeHUDAlpha(bool show, bool animated);
     // Whether the player sees the world and can act in it: he is in no scene, and no fade and no window lies
     // over it but those for building and fishing.
     static bool IsWorldAtHand();
@@ -203,6 +202,7 @@ public:
 
 private:
     void InitWindows();
+    void MakeRoomForScene();
     Ref<BaseGUI> FindWindow(const engine::RecordType& type) const;
 
     bool _initialized = false;

@@ -2,17 +2,12 @@
 
 #include <utility>
 
-#include "characters/base_character_component.h"
+#include "characters/player_holds.h"
 #include "engine/graphs/graph_owner.h"
-#include "engine/gui/panel.h"
-#include "engine/physics/body.h"
 #include "engine/scene/scene.h"
 #include "environment/camera_tools.h"
-#include "foundation/extention_tools.h"
 #include "game/main_game.h"
 #include "game/vorn_consts.h"
-#include "gui/gui_elements.h"
-#include "gui/hud/relation_gui.h"
 #include "map/world_map.h"
 #include "story/custom_flow_script.h"
 #include "world/world_game_object.h"
@@ -58,20 +53,11 @@ Ref<WorldGameObject> GS::Spawn(const std::string& obj_id, Ref<SceneObject> pos,
     return spawned;
 }
 
-void GS::SetPlayerEnable(bool player_enabled, bool affect_cinematic) {
+void GS::SetPlayerEnable(bool player_enabled, bool affect_cinematic, Function<bool()> as_long_as) {
     LogInfo("Set player ", player_enabled ? "enabled" : "disabled",
             ", affect_cinematic = ", affect_cinematic);
-    MainGame::me->player_char->set_control_enabled(player_enabled);
-    GUIElements::ChangeHUDAlpha(player_enabled, affect_cinematic);
-    ExtentionTools::SetActive(GUIElements::me->overhead_panel, player_enabled);
-    if (auto* body = MainGame::me->player->object().GetComponent<engine::Body>()) {
-        body->SetBodyType(player_enabled ? engine::BodyType::Dynamic : engine::BodyType::Static);
-    }
-    if (affect_cinematic) CameraTools::TweenLetterbox(!player_enabled);
-    if (const Ref<RelationGUI> relation = GUIElements::me->relation) {
-        if (player_enabled || affect_cinematic) relation->ChangeHUDAlpha(player_enabled, false);
-        relation->Update();
-    }
+    player_enabled ? PlayerHolds::LetGo(affect_cinematic)
+                   : PlayerHolds::Take(affect_cinematic, std::move(as_long_as));
 }
 
 void GS::AddCameraTarget(Ref<SceneObject> target) { CameraTools::AddToCameraTargets(target); }

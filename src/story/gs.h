@@ -27,9 +27,10 @@ public:
     static Ref<WorldGameObject> Spawn(const std::string& obj_id, Ref<engine::SceneObject> pos,
                                       const std::string& custom_tag = {});
 
-    // Takes control from the player or gives it back, with the HUD and the bubbles. A cinematic change fades
-    // and moves the black bars.
-    static void SetPlayerEnable(bool player_enabled, bool affect_cinematic);
+    // Takes control from the player or gives it back. A cinematic change fades and moves the black bars. What
+    // is taken comes back by itself when the question is answered with no.
+    static void SetPlayerEnable(
+        bool player_enabled, bool affect_cinematic, Function<bool()> as_long_as = [] { return true; });
 
     // The camera follows this alone.
     static void AddCameraTarget(Ref<engine::SceneObject> target);

@@ -15,6 +15,7 @@
 #include "engine/graphs/behaviour_tree_owner.h"
 #include "engine/physics/collider.h"
 #include "gui/base_gui.h"
+#include "story/gs.h"
 #include "world/look/animation_states.h"
 #include "world/world_object_part.h"
 
@@ -121,7 +122,7 @@ TEST(Fighting, HoweverAnAttackEndsThePlayerCanWalkAndStrikeAgain) {
     const std::function<void(Arena&)> endings[] = {
         [](Arena& arena) { arena.keeper().InterruptAttack(); },
         [](Arena& arena) { arena.keeper().attack()->AttackAnimationEnded(); },
-        [](Arena& arena) { arena.keeper().set_control_enabled(false); },
+        [](Arena&) { GS::SetPlayerEnable(false, false); },
         // He has asked for a second blow, and can't pay for it.
         [](Arena& arena) {
             arena.Run(0.2f);
@@ -137,7 +138,7 @@ TEST(Fighting, HoweverAnAttackEndsThePlayerCanWalkAndStrikeAgain) {
         end(arena);
         arena.Run(0.7f);
         EXPECT_FALSE(arena.attacking());
-        arena.keeper().set_control_enabled(true);
+        GS::SetPlayerEnable(true, false);
         EXPECT_TRUE(arena.keys.WalkTo({100, 0}));
         arena.player()->set_energy(10);
         arena.keys.Press(GameKey::Attack);

@@ -13,6 +13,7 @@
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
 #include "map/world_zone.h"
+#include "story/gs.h"
 #include "story/quest_system.h"
 #include "support/test_world.h"
 #include "world/world_game_object.h"
@@ -62,7 +63,7 @@ TEST(DayClock, ADayLasts450SecondsAndEndsOnce) {
                   world.log(), [](const auto& line) { return line.starts_with("#weather#Weather for"); }),
               4);
 
-    world.character().set_control_enabled(false);
+    GS::SetPlayerEnable(false, false);
     const float stopped_at = MainGame::game_time();
     world.Step(10, 1);
     EXPECT_EQ(MainGame::game_time(), stopped_at);

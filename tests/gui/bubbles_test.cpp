@@ -27,6 +27,7 @@
 #include "gui/widgets.h"
 #include "screens/chest_gui.h"
 #include "story/answer_data.h"
+#include "story/gs.h"
 #include "story/known_npc_list.h"
 #include "support/test_player.h"
 #include "support/test_world.h"
@@ -366,7 +367,7 @@ TEST(Hud, TheArrowStaysInSightAndRestsWhileThePlayerCannotFollowIt) {
     you.Press(GameKey::Back);
     aim({2, 0});
     EXPECT_TRUE(arrow.inside_obj->active());
-    world.character().set_control_enabled(false);
+    GS::SetPlayerEnable(false, false);
     world.Step();
     EXPECT_FALSE(arrow.inside_obj->active());
 }
@@ -393,13 +394,14 @@ TEST(Hud, TellsOfOnePersonAtATimeAndLeavesNothingToTheNextGame) {
         FlyingObject::CreateBuffFlyingObject(GameBalance::me()->GetData<BuffDefinition>("t_glad"), {0, 0})
             ->StartSmoothFly(&panel.object(), 1);
     };
-    GUIElements::ChangeHUDAlpha(false, false);
+    GS::SetPlayerEnable(false, false);
+    world.Step();
     EXPECT_EQ(world.gui().buffs_panel->alpha(), 0) << "the buffs leave a scene with the bars";
     fly_buff();
     EXPECT_TRUE(world.save().buffs.empty());
     world.Wait(2.5f);
     EXPECT_EQ(world.gui().buffs_panel->alpha(), 1) << "a new one has somewhere to land";
-    GUIElements::ChangeHUDAlpha(true, false);
+    GS::SetPlayerEnable(true, false);
     EXPECT_TRUE(landed);
     EXPECT_EQ(world.save().buffs.size(), 1u);
     ASSERT_EQ(panel.npc_tasks->items().size(), 1u);

@@ -274,7 +274,7 @@ TEST(NetworkHost, AJoiningCostsTheParishNothing) {
     Hosting game({.real_world = true});
     TestPlayer player(game.world);
     ASSERT_TRUE(player.WaitUntil("the first guest's turn", [&] {
-        game.world.character().set_control_enabled(true);
+        GS::SetPlayerEnable(true, false);
         game.peer->Step();
         return CountPlayers() == 2;
     }));
@@ -298,11 +298,11 @@ TEST(NetworkHost, AJoiningCostsTheParishNothing) {
 
 TEST(NetworkHost, AGuestWaitsUntilTheHostIsFree) {
     Hosting game;
-    game.world.character().set_control_enabled(false);
+    GS::SetPlayerEnable(false, false);
     std::optional<ScriptedPeer> late;
     game.Admit(late);
     EXPECT_TRUE(late->received.empty());
-    game.world.character().set_control_enabled(true);
+    GS::SetPlayerEnable(true, false);
     game.world.character().TeleportWithFade(glm::vec2(0, 3));
     late->Step();
     EXPECT_TRUE(late->received.empty());
@@ -324,7 +324,7 @@ TEST(NetworkHost, HisScriptsOutlastAJoining) {
 
 TEST(NetworkHost, WhatAFigureDoesDecidesNothing) {
     Hosting game;
-    game.world.character().set_control_enabled(false);
+    GS::SetPlayerEnable(false, false);
     for (const int state : {6, 0, 104, 0, -12, 5, 0}) {
         game.peer->Send(Command(GUEST, FACADE, int{Facade::SET_INTEGER}, "global_state", state));
         game.peer->Send(

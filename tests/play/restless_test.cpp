@@ -38,6 +38,7 @@
 #include "screens/crafting/craft_item_gui.h"
 #include "screens/dungeon_window_gui.h"
 #include "screens/menus/main_menu_gui.h"
+#include "story/gs.h"
 #include "world/world_game_object.h"
 
 namespace {
@@ -345,7 +346,7 @@ TEST_P(TheRestlessPlayer, BreaksNothingAndWalksOn) {
 TEST(TheRestlessPlayersVerdict, IsAgainstAKeeperWhoIsHeld) {
     if (!std::getenv("TOMBREL_ROAD")) GTEST_SKIP() << "TOMBREL_ROAD is not set";
     constexpr void (*FETTERS[])(bool) = {
-        [](bool on) { TestWorld::character().set_control_enabled(!on); },
+        [](bool on) { GS::SetPlayerEnable(!on, false); },
         [](bool on) { TestWorld::player().set_dont_update(on); },
         [](bool on) { TestWorld::player().SetParam("speed", on ? 0.01f : VornConsts::PLAYER_SPEED); },
         [](bool on) { MainGame::SetPausedMode(on); },

@@ -22,6 +22,7 @@
 #include "screens/crafting/pray_craft_gui.h"
 #include "screens/crafting/resource_based_craft_gui.h"
 #include "screens/crafting/resurrection_gui.h"
+#include "story/gs.h"
 #include "support/workshop.h"
 
 namespace {
@@ -429,7 +430,7 @@ TEST_P(StationVisits, KeepTheSumOfTheGoods) {
         if (course == StationGone) station->DestroyMe();
         if (course == Busy) person.CloseWindow();
         if (course == ClosedWithAFullBag) person.Press(GameKey::Back);
-        world.character().set_control_enabled(true);
+        GS::SetPlayerEnable(true, false);
         world.Step(3);
         EXPECT_TRUE(BaseGUI::all_guis_closed());
         EXPECT_EQ(AllGoods(), before);

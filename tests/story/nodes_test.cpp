@@ -36,6 +36,7 @@
 #include "map/world_zone.h"
 #include "screens/crafting/craft_gui.h"
 #include "screens/menus/rate_us_gui.h"
+#include "story/gs.h"
 #include "story/known_npc_list.h"
 #include "story/my_flow_node.h"
 #include "story/story_stage.h"
@@ -812,6 +813,7 @@ TEST_F(Nodes, SwitchesOfThePlayerAndTheHud) {
     EXPECT_FALSE(gui().hud->object().active_self());
     EXPECT_TRUE(Logged("Player anim state: Disabled"));
 
+    GS::SetPlayerEnable(false, false);
     Check({
         {"Flow_ShowWGOQuality", R"("Enable": true)", "Out"},
         {"Flow_LockTeleports", "", "Out"},

@@ -3,11 +3,17 @@
 #include <gmock/gmock.h>
 
 #include "characters/base_character_component.h"
+#include "engine/camera/camera_letterbox.h"
 #include "engine/graphs/flow_script_controller.h"
 #include "engine/physics/box_collider.h"
+#include "environment/camera_tools.h"
 #include "environment/sound/smart_audio_engine.h"
 #include "environment/time_of_day.h"
 #include "game/vorn_consts.h"
+#include "gui/gui_elements.h"
+#include "gui/hud/hud.h"
+#include "gui/widgets.h"
+#include "map/world_map.h"
 #include "story/flow_script_engine.h"
 #include "story/gd_zone.h"
 #include "story/gs.h"
@@ -89,6 +95,35 @@ TEST_F(Scripts, ASceneRunsThroughAndGivesControlBack) {
     EXPECT_EQ(npc->cur_gd_point, "point");
     EXPECT_LT(glm::distance(player()->pos(), door->pos()), 96);
     EXPECT_TRUE(MainGame::me->player_char->control_enabled());
+}
+
+TEST_F(Scripts, ASceneThatBreaksOffGivesControlBack) {
+    const auto speaker = [&] { return WorldMap::GetWorldGameObjectByCustomTag("speaker"); };
+    const std::pair<const char*, std::function<void()>> ways[] = {
+        {R"("then": "wait"}, "wait": {"node": "Wait", "in": {"Seconds": 0.5}})", [] {}},
+        {R"("then": "talk"}, "talk": {"node": "Flow_Talk", "in": {"Text": "x"}, "then": {"On Finished": "end"}})",
+         [&] { speaker()->DestroyMe(); }},
+        {R"("then": "wait"}, "wait": {"node": "Wait", "in": {"Seconds": 99}, "then": "end"})",
+         [&] { engine::Destroy(&speaker()->object()); }},
+    };
+    for (const auto& [middle, end] : ways) {
+        SCOPED_TRACE(middle);
+        const Ref<WorldGameObject> npc = Put("test_npc", {2, 0}, "speaker");
+        Play(engine::Join(R"({"start": {"node": "OnStart", "then": "bars"},
+            "bars": {"node": "Flow_PlayerEnable", "in": {"Affect cinematic": true}, )",
+                          middle, R"(, "end": {"node": "Flow_EndScript"}})"),
+             npc);
+        Step(20);
+        EXPECT_FALSE(character().control_enabled());
+        EXPECT_EQ(gui().hud->panel->alpha(), 0);
+        end();
+        Step(60);
+        EXPECT_TRUE(character().control_enabled());
+        EXPECT_EQ(gui().hud->panel->alpha(), 1);
+        EXPECT_EQ(CameraTools::letterbox()->amount(), 0);
+        if (npc) npc->DestroyMe();
+        Step();
+    }
 }
 
 TEST_F(Scripts, TheNextGameKnowsNothingOfAScene) {

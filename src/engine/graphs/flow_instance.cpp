@@ -1,5 +1,6 @@
 #include "engine/graphs/flow_instance.h"
 
+#include <algorithm>
 #include <cstdlib>
 
 #include "engine/core/guard.h"
@@ -110,6 +111,8 @@ void DropGraph(const FlowNode& node) {
 
 SceneObject* OwnerOf(const FlowNode& node) { return node.graph_->owner(); }
 
+Function<bool()> FlowNode::WhileGraphGoesOn() const { return {graph_, &FlowInstance::GoesOn}; }
+
 // ---- Running ----
 
 // Keeps a graph while its nodes run, whatever they do to it.
@@ -140,6 +143,12 @@ void FlowInstance::Stop() {
     for (Waiting& next : *waiting) {
         if (&next.output.graph() == this) next.over = true;
     }
+}
+
+bool FlowInstance::GoesOn() const {
+    return state_ != GraphState::Stopped &&
+           (held_ > inside_ ||
+            std::ranges::any_of(nodes_, [](const auto& node) { return static_cast<bool>(node->event_); }));
 }
 
 void FlowInstance::SendEvent(const std::string& event) {

@@ -11,7 +11,7 @@ namespace engine {
 
 // A flow graph with nodes of its own, as one owner runs it. It stays for as long as anybody outside holds one
 // of its ports: so a node may end its own script, and a callback that comes too late still finds its values.
-class FlowInstance {
+class FlowInstance : public Tracked {
 public:
     struct Leave {
         void operator()(FlowInstance* graph) const;
@@ -37,6 +37,8 @@ public:
     void Stop();
     void SendEvent(const std::string& event);
     GraphState state() const { return state_; }
+    // Whether anything can still happen in it: it hears events, waits, or somebody is to call it back.
+    bool GoesOn() const;
 
     const std::string& name() const { return name_; }
     SceneObject* owner() const { return owner_.get(); }

@@ -101,6 +101,9 @@ protected:
     void WhenStarted(Callback<> handler) { started_ = std::move(handler); }
     void WhenEvent(Callback<const std::string&> handler) { event_ = std::move(handler); }
 
+    // For what is to last no longer than the script: answers no once nothing more can happen in this graph.
+    Function<bool()> WhileGraphGoesOn() const;
+
 private:
     friend class FlowGraphReader;
     friend class FlowInstance;

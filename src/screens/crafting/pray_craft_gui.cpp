@@ -85,13 +85,13 @@ void PrayCraftGUI::DoPrayForBuff(bool success, Callback<> on_finished_animation,
 
 void PrayCraftGUI::OnMiddlePrayBuffAnimation() {
     LogInfo("OnMiddlePrayBuffAnimation");
-    _on_middle_animation();
+    std::exchange(_on_middle_animation, nullptr)();
 }
 
 void PrayCraftGUI::OnFinishedPrayBuffAnimation() {
     LogInfo("OnFinishedPrayBuffAnimation");
     if (pray_craft) Stats::DesignEvent("Pray:" + pray_craft->id);
-    _on_finished_animation();
+    std::exchange(_on_finished_animation, nullptr)();
 }
 
 // ---- The reports ----

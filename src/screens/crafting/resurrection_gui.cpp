@@ -54,8 +54,9 @@ bool ResurrectionGUI::CanCraftZombie() const {
 void ResurrectionGUI::OnPressedResurrect() {
     LogInfo("Resurrect!");
     if (!CanCraftZombie() || !StationWindows::StartAsPlayer(_table, _craft)) return;
-    // If it is over already, nothing would give control back.
-    if (_table && _table->components().craft().is_crafting()) GS::SetPlayerEnable(false, false);
-    if (_table) _table->components().animator().SetTrigger("rise_fx");
+    if (_table) {
+        GS::SetPlayerEnable(false, false, {&_table->components().craft(), &CraftComponent::is_crafting});
+        _table->components().animator().SetTrigger("rise_fx");
+    }
     Hide(true);
 }

@@ -227,11 +227,12 @@ NODE(Flow_DisablePlayerAnimation, MyFlowNode) {
     });
 }
 
-// While the player has no control, the music of the person before him plays.
+// While the player has no control, the music of the person before him plays. A script that ends or can't go
+// on gives control back.
 NODE(Flow_PlayerEnable, MyFlowNode) {
-    Do([enable = Input<bool>("Enable player"), cinematic = Input<bool>("Affect cinematic")] {
+    Do([this, enable = Input<bool>("Enable player"), cinematic = Input<bool>("Affect cinematic")] {
         const bool enabled = enable();
-        GS::SetPlayerEnable(enabled, cinematic());
+        GS::SetPlayerEnable(enabled, cinematic(), WhileGraphGoesOn());
         if (enabled) return SmartAudioEngine::me()->OnEndNPCInteraction(nullptr);
         if (const Def<ObjectDefinition> npc = GUIElements::me->relation->GetCurrentInteractiveNPC()) {
             SmartAudioEngine::me()->OnStartNPCInteraction(npc);

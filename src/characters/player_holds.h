@@ -1,0 +1,21 @@
+#pragma once
+
+#include "foundation/text/engine_words.h"
+
+// Who keeps the player from acting, beside open windows: a scene, his death, a zombie that is waking up.
+// Whoever takes control says for how long, by a question that is asked each frame. Its first no, or the end
+// of its owner, gives control back, so nobody can go away and leave the player standing.
+class PlayerHolds {
+public:
+    // A cinematic hold brings the black bars, and the HUD fades.
+    static void Take(bool cinematic, Function<bool()> as_long_as);
+    // Ends them all.
+    static void LetGo(bool cinematic);
+
+    static bool IsHeld();
+    // Whether the last change was cinematic.
+    static bool is_cinematic();
+
+    // For the frame: notes that the last one has ended.
+    static void Update();
+};

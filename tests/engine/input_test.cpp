@@ -39,7 +39,6 @@ protected:
 
 TEST_F(InputTest, AKeyGoesDownInOneFrameAndIsHeldAfterwards) {
     Input::SetKey(Key::E, true);
-    EXPECT_TRUE(Input::AnyWentDown());
     game.Step();
     Input::SetKey(Key::E, true);  // the system repeats it
     game.Step(2);

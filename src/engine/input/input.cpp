@@ -7,8 +7,6 @@ namespace engine {
 
 PerGame<Input::State> Input::state;
 
-bool Input::AnyWentDown() { return std::ranges::find(state->pressed, true) != std::end(state->pressed); }
-
 void Input::EndFrame() {
     std::ranges::fill(state->pressed, false);
     for (const Key key : std::exchange(state->let_go, {})) state->down[Index(key)] = false;

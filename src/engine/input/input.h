@@ -94,7 +94,6 @@ class Input {
 public:
     static bool IsDown(Key key) { return state->down[Index(key)]; }
     static bool WentDown(Key key) { return state->pressed[Index(key)]; }
-    static bool AnyWentDown();
 
     static glm::vec2 mouse() { return state->mouse; }
     static void ShowPointer(bool shown);

@@ -1,4 +1,5 @@
 #include <cfloat>
+#include <glm/common.hpp>
 
 #include "characters/ground_physics.h"
 #include "characters/movement_component.h"
@@ -23,6 +24,8 @@ constexpr float CINEMATIC_EASE_IN = 0.5f, LONGEST_CINEMATIC_WALK = 100;  // seco
 constexpr float JUMP_DEPTH = 1000;
 // A point is reached within so many pixels, or within this share of a step.
 constexpr float REACHED_DISTANCE = 0.1f, REACHED_SHARE = 0.6f;
+// Pixels on each side of the player's walk, enough for a way round the widest station.
+constexpr float ROOM_FOR_A_DETOUR = 96;
 
 std::string AreaText(std::optional<std::uint32_t> area) { return area ? engine::Join(*area) : "null"; }
 
@@ -108,7 +111,8 @@ void MovementComponent::SearchGridPath(glm::vec2 dest) {
     const glm::vec2 position = go()->position();
     int graph = AStarTools::PLAYER_GRAPH_N;
     if (wgo()->is_player()) {
-        AStarTools::RefreshPlayerGraph(position, dest);
+        AStarTools::RefreshPlayerGraph(glm::min(position, dest) - ROOM_FOR_A_DETOUR,
+                                       glm::max(position, dest) + ROOM_FOR_A_DETOUR);
     } else {
         graph = AStarTools::WORLD_GRAPH_N;
         AStarTools::UpdateAstarBounds(position, dest);

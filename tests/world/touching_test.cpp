@@ -46,6 +46,7 @@ constexpr const char* MORTALS = R"([
     {"id": "garden_hop"},
     {"id": "t_door", "interaction_type": "Chest"},
     {"id": "t_stump", "hp": 1, "tool_actions": {"Axe": 1}},
+    {"id": "t_wide", "hp": 1, "tool_actions": {"Axe": 1}},
     {"id": "t_pot", "hp": 1, "drop_items": ["2 t_loot"]},
     {"id": "t_bush", "hp": 1, "drop_items": ["2 t_loot"], "after_hp_0": "t_stump"},
     {"id": "t_tree", "hp": 3, "tool_actions": {"Axe": 1}, "drop_items": ["2 t_loot"], "after_hp_0": "t_stump"},
@@ -69,6 +70,7 @@ protected:
                      {"templates/objects/t_door", R"({"template": "objects/door"})"},
                      {"templates/objects/t_tree", R"({"template": "objects/tree_full"})"},
                      {"templates/objects/t_stump", R"({"template": "objects/stump"})"},
+                     {"templates/objects/t_wide", R"({"template": "objects/waking_table"})"},
                      {"templates/objects/garden_beet", GARDEN},
                      {"templates/objects/garden_hop", GARDEN},
                      {"templates/mobs/t_rat", RAT},
@@ -179,6 +181,21 @@ TEST_F(Touching, HisWorkKeyWorksWhereverItIsShown) {
         }
     }
     EXPECT_GT(shown, 12);
+}
+
+TEST_F(Touching, HeGoesRoundWhateverHeStandsBehindToWorkOnIt) {
+    Equip("t_hatchet");
+    for (const float x : {-0.9f, 0.0f, 0.9f}) {
+        const auto station = Put("t_wide", {0, 0});
+        MovePlayerTo({x, 1.3f});
+        character().LookAt(Direction::Down);
+        Wait(0.2f);
+        ASSERT_THAT(PromptOf(station), HasSubstr("[F]"));
+        keeper.Hold(GameKey::Work);
+        EXPECT_TRUE(WaitUntil("the end of it", [&] { return !station || station->is_removed(); })) << x;
+        keeper.Release(GameKey::Work);
+        Wait(0.7f);
+    }
 }
 
 TEST_F(Touching, ThingsCoverEachOtherByTheirFeetAndACrownLetsHimBeSeen) {

@@ -281,6 +281,21 @@ TEST(Answers, TheKeysBeginAtTheFirstThatCanBeSaid) {
     }
 }
 
+TEST(Answers, APointerThatRestsWhereTheyAppearPointsAtNone) {
+    TestWorld world;
+    TestPlayer player(world);
+    std::string told;
+    for (const bool points : {true, false}) {
+        world.player().ShowMultianswer({Answer("first"), Answer("last")},
+                                       [&](const std::string& id) { told += id + " "; });
+        world.Wait(0.5f);
+        if (points) player.PointAt(&MultiAnswerGUI::current()->answers()[1]->back->object());
+        player.Press(GameKey::Interaction);
+        world.Wait(0.5f);
+    }
+    EXPECT_EQ(told, "last first ");
+}
+
 TEST(Answers, NoneLeaveThePlayerFreeAndTheNextChoiceIsNotForgotten) {
     TestWorld world;
     world.ExpectError("No answers");

@@ -1,6 +1,7 @@
 #include "gui/bubbles/multi_answer.h"
 
 #include "engine/core/per_game.h"
+#include "engine/gui/pointer.h"
 #include "environment/sound/sounds.h"
 #include "foundation/kw_timer.h"
 #include "foundation/lists.h"
@@ -93,6 +94,8 @@ void MultiAnswerGUI::ShowAnswers(const std::vector<Shared<AnswerVisualData>>& an
     column._on_chosen = std::move(on_chosen);
     column.on_disappeared = std::move(on_disappeared);
     column.try_show_to_left = show_to_left;
+    // A pointer that rests where the column appears points at nothing yet.
+    engine::Pointer::Hover(nullptr);
     column.Fill(offered);
 }
 

@@ -6,7 +6,10 @@
 #include "game/main_game.h"
 #include "gui/bubbles/speech_bubble.h"
 #include "gui/gui_elements.h"
+#include "gui/hud/hud.h"
 #include "gui/widgets.h"
+#include "world/components_manager.h"
+#include "world/interaction_component.h"
 #include "world/world_game_object.h"
 
 TYPE(InteractionBubbleGUI, WidgetsBubbleGUI);
@@ -75,10 +78,19 @@ void InteractionBubbleGUI::Update() {
 }
 
 void InteractionBubbleGUI::LateUpdate() {
-    // Without its object there is nothing to stand over.
-    const bool seen = linked_tf && !SpeechBubbleGUI::Of(_instance_id) && GUIElements::IsWorldAtHand();
-    widget()->SetAlpha(seen ? 1 : 0);
     WidgetsBubbleGUI::LateUpdate();
+    // Without its object there is nothing to stand over.
+    const bool seen =
+        linked_tf && !SpeechBubbleGUI::Of(_instance_id) && GUIElements::IsWorldAtHand() && !IsCoveredByHud();
+    widget()->SetAlpha(seen ? 1 : 0);
+}
+
+// What he stands at shows its keys even there.
+bool InteractionBubbleGUI::IsCoveredByHud() const {
+    if (!HUD::Covers(object().local_position())) return false;
+    const Ref<WorldGameObject> player = MainGame::me->player;
+    const Ref<WorldGameObject> at_hand = player ? player->components().interaction().nearest() : nullptr;
+    return !at_hand || at_hand->unique_id != _instance_id;
 }
 
 // ---- Removing and hiding ----

@@ -33,6 +33,7 @@ public:
 private:
     void SortWidgets() override;
     void AlignStack() override {}
+    bool IsCoveredByHud() const;
 
     engine::Color _quality_k_color{0, 1, 1, 1};
     std::int64_t _instance_id = 0;

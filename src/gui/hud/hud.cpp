@@ -9,6 +9,7 @@
 #include "foundation/text/kwl.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
+#include "gui/gui_elements.h"
 #include "gui/widgets.h"
 #include "input/vorn_input.h"
 #include "world/world_game_object.h"
@@ -94,6 +95,12 @@ void HUD::OnEnable() {
 void HUD::ToolbarSetEnabled(bool enabled) {
     SetActive(toolbar, enabled);
     SetActive(tech_trash_can, enabled);
+}
+
+bool HUD::Covers(glm::vec2 point) {
+    const glm::vec2 half = glm::vec2(GUIElements::me->screen_size_widget->size()) / 2.0f;
+    const glm::vec2 corner = point.x < 0 ? LEFT_CORNER : RIGHT_CORNER;
+    return half.x - std::abs(point.x) < corner.x && half.y - point.y < corner.y;
 }
 
 // ---- Drawing ----

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <glm/vec2.hpp>
 #include <string>
 #include <vector>
 
@@ -82,6 +83,9 @@ public:
 class HUD : public engine::Component {
 public:
     static constexpr float SIN_CIRCLE_ANIM_TIME = 0.13f;
+    // What is always covered: by the dial, the bars and the quests on the upper left, and by the name of the
+    // place on the upper right.
+    static constexpr glm::vec2 LEFT_CORNER{180, 130}, RIGHT_CORNER{150, 34};
 
     Ref<engine::Panel> panel;
     Ref<engine::ProgressBar> bar_hp, bar_energy, bar_sanity, time_meter;
@@ -111,6 +115,8 @@ public:
     // Turns the ring to the next day.
     void OnEndOfDay();
     void ToolbarSetEnabled(bool enabled);
+    // Whether a point, from the middle of the screen, lies in one of those corners.
+    static bool Covers(glm::vec2 point);
 
     void OnEnable() override;
     // Bars, counters and the dial.

@@ -12,6 +12,7 @@
 #include "game/main_game.h"
 #include "gui/bubbles/interaction_bubble.h"
 #include "gui/gui_elements.h"
+#include "gui/hud/hud.h"
 #include "gui/hud/relation_gui.h"
 #include "gui/localized_label.h"
 #include "gui/widgets.h"
@@ -32,7 +33,9 @@ namespace {
 constexpr glm::vec2 ARROW_MARGIN(10, 38);
 
 // The lower right corner of what the dial, the bars and the quests cover.
-glm::vec2 HudCorner(glm::vec2 screen) { return {180 - screen.x / 2, screen.y / 2 - 130}; }
+glm::vec2 HudCorner(glm::vec2 screen) {
+    return {HUD::LEFT_CORNER.x - screen.x / 2, screen.y / 2 - HUD::LEFT_CORNER.y};
+}
 
 bool IsInSight(glm::vec2 point, glm::vec2 screen) {
     const glm::vec2 beyond = glm::abs(point) - (screen / 2.0f - ARROW_MARGIN), hud = HudCorner(screen);
@@ -49,9 +52,9 @@ int RiseOverHints(const WorldGameObject& wgo) {
 // At the edge of the screen, or before the buttons for fingers; what else always lies there pushes it further
 // in.
 glm::vec2 AtEdgeTowards(glm::vec2 point, glm::vec2 screen) {
-    constexpr glm::vec2 TOOLBAR(80, 40), ZONE_NAME(150, 34), PERSON(206, 104);
+    constexpr glm::vec2 TOOLBAR(80, 40), PERSON(206, 104);
     const Ref<RelationGUI> relation = GUIElements::me->relation;
-    const glm::vec2 right_corner = relation && relation->active() ? PERSON : ZONE_NAME;
+    const glm::vec2 right_corner = relation && relation->active() ? PERSON : HUD::RIGHT_CORNER;
     constexpr float FINGER_BUTTONS = 140;
     const glm::vec2 half = screen / 2.0f, hud = HudCorner(screen);
     glm::vec2 edge = half / glm::vec2(1.1f, 16 / 15.0f);

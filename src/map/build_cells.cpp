@@ -146,6 +146,14 @@ void BuildGrid::CoverBusyCells(engine::CellGrid& cells) {
     Cover(cells, FindObstacles(Shape::Box(cells.bounds())));
 }
 
+void BuildGrid::CoverLanes(engine::CellGrid& cells) {
+    Colliders lanes = Physics::Find(Shape::Box(cells.bounds()), VornConsts::BUILD_COLLIDERS_MASK);
+    std::erase_if(lanes, [](const Collider* collider) {
+        return collider->object().GetComponentInParent<WorldGameObject>(Among::All) != nullptr;
+    });
+    Cover(cells, lanes);
+}
+
 void BuildGrid::CoverZoneCells(engine::CellGrid& cells, const std::string& zone_id,
                                const std::string& sub_zone_id) {
     Cover(cells, FindZone(Shape::Box(cells.bounds()), zone_id, sub_zone_id));

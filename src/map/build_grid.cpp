@@ -74,13 +74,16 @@ void BuildGrid::RefreshGrid() {
     _seen_from = ChunkManager::view().camera;
     const glm::vec2 first =
         glm::vec2(object().position()) - float{HALF * BUILD_GRID_SIZE + HALF_BUILD_GRID_SIZE};
-    engine::CellGrid inside(first, SIDE, SIDE, BUILD_GRID_SIZE, GRID_CHECK_BOX_SIZE.x), busy = inside;
+    engine::CellGrid inside(first, SIDE, SIDE, BUILD_GRID_SIZE, GRID_CHECK_BOX_SIZE.x), busy = inside,
+                                                                                        lanes = inside;
     CoverZoneCells(inside, BuildZoneId(), _custom_sub_zone);
     CoverBusyCells(busy);
+    CoverLanes(lanes);
     _cells.resize(SIDE * SIDE);
     for (int row = 0; row < SIDE; ++row) {
         for (int column = 0; column < SIDE; ++column) {
-            _cells[row * SIDE + column] = {inside.covered(column, row), busy.covered(column, row)};
+            _cells[row * SIDE + column] = {inside.covered(column, row) && !lanes.covered(column, row),
+                                           busy.covered(column, row)};
         }
     }
     _drawn_totem_radius_cells.clear();

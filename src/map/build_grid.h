@@ -89,8 +89,9 @@ private:
         float value() const;
     };
 
-    // Lets all that stands in the world, or the colliders of a zone, cover the cells of a grid.
+    // Lets all that stands in the world, the lanes, or the colliders of a zone cover the cells of a grid.
     static void CoverBusyCells(engine::CellGrid& cells);
+    static void CoverLanes(engine::CellGrid& cells);
     static void CoverZoneCells(engine::CellGrid& cells, const std::string& zone_id,
                                const std::string& sub_zone_id);
 

@@ -74,7 +74,7 @@ void BuryIt(Road& road) {
     road.Use(Road::Tagged("tp_mortuary_b"));
     road.Await("the page on building", [] { return !BaseGUI::all_guis_closed(); });
     road.Glance("how_to_build");
-    road.Build(Road::Tagged("graveyard_desk"), "p:grave_place", {34.2f, 15});
+    road.Build(Road::Tagged("graveyard_desk"), "p:grave_place", {31.5f, 15});
     road.Task("dig_grave");
     road.Clear(Road::Nearest("grave_empty_place"));
 

@@ -12,6 +12,7 @@
 #include "engine/resources/resources.h"
 #include "game/main_game.h"
 #include "game/vorn_consts.h"
+#include "map/build_grid.h"
 #include "map/gd_point.h"
 #include "map/world_map.h"
 #include "play/road.h"
@@ -105,6 +106,17 @@ TEST(ParishMap, NoPostCatchesAWalker) {
         you.Wait(4);
         you.Steer({0, 0});
         EXPECT_GT(world.player().pos().y / MAP_CELL, gate.y + 5) << past << " from " << from.x;
+    }
+}
+
+TEST(ParishMap, NoGraveIsDugOnTheLanesOfTheChurchyard) {
+    TestWorld world({}, {.real_world = true});
+    world.MovePlayerTo({40, 14});
+    for (const auto& [what, cell, is_free] : {std::tuple("grass", glm::vec2(31.5f, 15), true),
+                                              {"the lane to the crypt", {34.2f, 15}, false},
+                                              {"the lane to the church", {40, 17}, false},
+                                              {"the lane to the mere", {50, 12}, false}}) {
+        EXPECT_EQ(!BuildGrid::IsCellBusy(cell * MAP_CELL), is_free) << what;
     }
 }
 

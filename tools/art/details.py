@@ -200,6 +200,25 @@ def church_slabs():
     return pic
 
 
+def sill():
+    """Long dressed stones on which a lane from the north ends, where it meets a square at its corner."""
+    pic, x = Picture(4 * TILE, 2 * TILE), 4
+    stones = []
+    for k, w in enumerate((13, 17, 14, 18, 15, 17, 14)):
+        stones.append((x, 44 + (noise(k, 3) > 0.7), w, 9))
+        x += w
+    stones += [(107, 31, 9, 14), (109, 15, 9, 16)]
+    for k, (x, y, w, h) in enumerate(stones):
+        tone = 5 + (noise(k, 1) > 0.6)
+        pic.rect(x, y, w, h, "wall", 2)
+        pic.rect(x, y, w - 1, h - 1, "wall", tone - 1)
+        pic.rect(x, y, w - 2, h - 2, "wall", tone)
+        pic.rect(x + 1, y, w - 4, 1, "wall", tone + 1)
+        for i in range(3):
+            pic.put(x + 2 + int(noise(i, k) * (w - 5)), y + 2 + int(noise(k, i) * (h - 5)), "wall", tone - 1)
+    return pic
+
+
 def make():
     """(name, picture) of everything; a name tells what to search for in the editor."""
     sawdust = [("wood", 7), ("wood", 6), ("wood", 6), ("wood", 5)]
@@ -228,6 +247,8 @@ def make():
     yield "stepping_stones_across", stepping_stones(2, 1)
     yield "church_slabs", church_slabs()
     yield "well_ring", well_ring()
+    yield "sill", sill()
+    yield "dust", crumbs(4, 3, "dust", 560, [("earth", 5), ("earth", 5), ("earth", 5), ("earth", 6), ("earth", 4)], (3, 5, 7))
 
 
 def laid_out():

@@ -43,24 +43,27 @@ def fence_post():
     return pic
 
 
-def side_rails(pic, x, top, bottom, ramp):
-    """Two thin rails that run away from the viewer, behind a post; grass shows between them."""
-    for side, level in ((-2, 5), (2, 4)):
-        for y in range(top, bottom):
-            if not pic.get(x + side, y):
-                pic.put(x + side, y, ramp, level)
-            if not pic.get(x + side + 1, y):
-                pic.put(x + side + 1, y, ramp, 1)
+def side_rails(pic, x, foot, ramp, light):
+    """Two thin rails that run away from the viewer to the next post, on either side of the posts. The nearer one
+    passes before them, so that they don't look like links."""
+    for y in range(foot - 34, foot - 18):
+        if not pic.get(x + 4, y):
+            pic.put(x + 4, y, ramp, 3)
+            pic.put(x + 5, y, ramp, 1)
+    for y in range(foot - 45, foot - 13):
+        for side, level in ((-3, 1), (-2, light - 2 * (y == foot - 29)), (-1, light - 2), (0, 1)):
+            pic.put(x + side, y, ramp, level)
+    pic.rect(x - 3, foot - 13, 4, 1, ramp, 1)
 
 
 def wooden_fence_side():
     """The same fence running away from the viewer: one cell deep, with its post in front."""
-    pic = Picture(14, 56)
-    plank(pic, 3, 38, 7, 16, "wood", 4, 9)
-    pic.rect(3, 36, 7, 2, "wood", 6)
-    pic.rect(4, 35, 5, 1, "wood", 7)
+    pic = Picture(16, 56)
+    plank(pic, 6, 36, 6, 18, "wood", 4, 9)
+    pic.rect(6, 34, 6, 2, "wood", 6)
+    pic.rect(7, 33, 4, 1, "wood", 7)
     pic.outline()
-    side_rails(pic, 6, 21, 42, "wood")
+    side_rails(pic, 6, 54, "wood", 6)
     return pic
 
 
@@ -94,15 +97,14 @@ def iron_fence():
 
 def iron_fence_side():
     """The same fence running away from the viewer: one cell deep, with its post in front."""
-    pic = Picture(16, 78)
-    pic.rect(4, 72, 7, 2, "stone", 4)
-    pic.rect(4, 72, 6, 1, "stone", 6)
-    for x, level in ((5, 5), (6, 4), (7, 3), (8, 3), (9, 2)):
-        pic.rect(x, 56, 1, 16, "iron", level)
-    pic.rect(5, 55, 5, 1, "iron", 6)
-    pic.art(5, 50, ["..i..", ".iIi.", ".iIi.", "..i..", "..i.."], {"i": ("iron", 4), "I": ("iron", 6)})
+    pic = Picture(16, 56)
+    pic.rect(6, 53, 6, 1, "stone", 6)
+    for x, level in ((7, 5), (8, 4), (9, 3), (10, 2)):
+        pic.rect(x, 35, 1, 18, "iron", level)
+    pic.rect(7, 34, 4, 1, "iron", 6)
+    pic.art(6, 29, ["..i..", ".iIi.", ".iIi.", "..i..", "..i.."], {"i": ("iron", 4), "I": ("iron", 6)})
     pic.outline()
-    side_rails(pic, 7, 41, 62, "iron")
+    side_rails(pic, 7, 54, "iron", 5)
     return pic
 
 

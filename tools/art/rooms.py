@@ -134,12 +134,11 @@ def crypt_floor(version):
 
 def crypt_wall(kind):
     """A block of one cell: its top, and its face below that, which the next block to the south covers.
-    The face of a low one is lost in the dark: it stands at the southern edge, with nothing beyond it."""
+    A low one stands at the southern edge, and the dark that is beyond it covers its face."""
     pic = Picture(TILE, TILE + 28)
     masonry(pic, 0, 0, TILE, TILE, "stone", 2, 4, 16, 16, TILE)
     darken(pic, 0, 0, TILE, TILE)
     if kind == "low":
-        pic.rect(0, TILE, TILE, 28, "stone", 0)
         return pic
     masonry(pic, 0, TILE, TILE, 28, "wall", 4, 2 + kind, 7, 11, TILE)
     pic.rect(0, TILE - 1, TILE, 1, "stone", 4)
@@ -199,5 +198,8 @@ def make():
         yield f"crypt_wall_{kind}", crypt_wall(kind), "frame"
     for way in ("up", "down", "barred"):
         yield "crypt_door_" + way, crypt_door(way), "foot"
+    beyond = Picture(TILE, TILE + 28)
+    beyond.rect(0, TILE, TILE, 28, "stone", 0)
+    yield "crypt_wall_beyond", beyond, "frame"
     yield "crypt_pillar", crypt_pillar(), "foot"
     yield "coffin", coffin(), "foot"

@@ -33,12 +33,6 @@
 using engine::Among;
 using engine::SpriteRenderer;
 
-namespace {
-
-constexpr float FADED = 0.3f;
-
-}  // namespace
-
 void WorldGameObject::Redraw(bool force_redraw) {
     if (obj_id.empty()) return InitDockPoints();
     if (!obj_def) return;
@@ -156,10 +150,7 @@ void WorldGameObject::PrevVariationRadiobutton() {
 
 void WorldGameObject::UpdateTransparentParts() {
     if (_trnsps.empty() || MainGame::disable_all_game || !MainGame::me) return;
-    const glm::vec3 to_player = MainGame::me->player_pos - pos3();
-    const bool hides_him = std::abs(to_player.x) < CanGoTransparent::MIN_X_TRANSPARENT_DIST &&
-                           to_player.z > 0 && to_player.z < CanGoTransparent::MIN_Z_TRANSPARENT_DIST;
-    const float alpha = hides_him ? FADED : 1;
+    const float alpha = CanGoTransparent::AlphaAt(pos3());
     if (std::exchange(_object_alpha, alpha) == alpha) return;
     for (const Ref<CanGoTransparent>& piece : _trnsps) {
         if (piece) piece->SetAlpha(alpha);

@@ -8,6 +8,7 @@
 #include "engine/core/time.h"
 #include "engine/render/sprite_renderer.h"
 #include "foundation/extention_tools.h"
+#include "game/main_game.h"
 #include "gui/pixel_perfect.h"
 #include "world/components_manager.h"
 #include "world/optimized_collider.h"
@@ -109,6 +110,14 @@ ComponentsManager& WorldObjectPartComponent::components() const { return wgo()->
 CustomNetworkAnimatorSync& WorldObjectPartComponent::animator() const { return components().animator(); }
 BaseCharacterComponent& WorldObjectPartComponent::character() const { return components().character(); }
 
+float CanGoTransparent::AlphaAt(glm::vec3 place) {
+    constexpr float FADED = 0.3f;
+    const glm::vec3 to_player = MainGame::me->player_pos - place;
+    const bool hides_him = std::abs(to_player.x) < MIN_X_TRANSPARENT_DIST && to_player.z > 0 &&
+                           to_player.z < MIN_Z_TRANSPARENT_DIST;
+    return hides_him ? FADED : 1;
+}
+
 void CanGoTransparent::SetAlpha(float a) {
     if (std::abs(a - _target_a) < SAME_ALPHA) return;
     _target_a = a;
@@ -121,6 +130,7 @@ void CanGoTransparent::SetSpritesAlpha(float a) {
 }
 
 void CanGoTransparent::Update() {
+    if (is_scenery && MainGame::game_started) SetAlpha(AlphaAt(object().position()));
     if (!_animating) return;
     const float share = engine::Time::delta() * ALPHA_CHANGE_SPEED;
     _animating = std::abs(_target_a - _a) >= SAME_ALPHA && share < 1;

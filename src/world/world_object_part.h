@@ -88,11 +88,17 @@ private:
     FIELDS(WorldObjectPartComponent)
 };
 
-// Fades the pictures below it while the player stands behind them.
+// Fades the pictures below it while the player stands behind them. World objects tell it when; scenery finds
+// out by itself.
 class CanGoTransparent : public engine::Component {
 public:
     static constexpr float ALPHA_CHANGE_SPEED = 10;
     static constexpr float MIN_X_TRANSPARENT_DIST = 100, MIN_Z_TRANSPARENT_DIST = 50;
+
+    bool is_scenery = false;
+
+    // Of something that stands there.
+    static float AlphaAt(glm::vec3 place);
 
     // Fades towards it.
     void SetAlpha(float a);
@@ -105,7 +111,7 @@ private:
     float _target_a = 1;
     bool _animating = false;
 
-    FIELDS(CanGoTransparent)
+    FIELDS(CanGoTransparent, is_scenery)
 };
 
 // Made when an object is seen for the first time: switches off what only serves its making.

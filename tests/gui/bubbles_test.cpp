@@ -26,6 +26,7 @@
 #include "gui/item_cell.h"
 #include "gui/widgets.h"
 #include "screens/chest_gui.h"
+#include "screens/sleep_gui.h"
 #include "story/answer_data.h"
 #include "story/gs.h"
 #include "story/known_npc_list.h"
@@ -189,6 +190,20 @@ TEST(Speech, EveryLineCallsBackOnce) {
     EXPECT_TRUE(SpeechBubbleGUI::Of(world.player().unique_id)->is_writing());
     world.Step(2);
     EXPECT_FALSE(SpeechBubbleGUI::Of(world.player().unique_id)->is_writing());
+}
+
+TEST(Speech, FromTheCornerWaitsForASleeperToWakeUp) {
+    TestWorld world;
+    TestPlayer player(world);
+    const auto speaks = [] { return !SpeechBubbleGUI::all().empty(); };
+    world.player().set_energy(10);
+    world.gui().sleep_gui->Open(nullptr, nullptr, nullptr, nullptr);
+    world.Wait(1);
+    world.gui().corner_talk->Say("Sleep well?", nullptr);
+    world.Wait(1);
+    EXPECT_FALSE(speaks());
+    ASSERT_TRUE(player.Press(GameKey::Interaction));
+    EXPECT_TRUE(world.WaitUntil("the line", speaks));
 }
 
 TEST(Speech, EscapeHurriesALineInSightAndOnlyOtherwiseOpensTheMenu) {

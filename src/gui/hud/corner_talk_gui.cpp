@@ -1,8 +1,10 @@
 #include "gui/hud/corner_talk_gui.h"
 
 #include "gui/bubbles/speech_bubble.h"
+#include "gui/gui_elements.h"
 #include "gui/widget_tweens.h"
 #include "gui/widgets.h"
+#include "screens/sleep_gui.h"
 
 TYPE(CornerTalkGUI, BaseGUI);
 
@@ -17,19 +19,27 @@ void CornerTalkGUI::Say(const std::string& locale, Callback<> on_complete, const
                         VoiceID voice) {
     if (!is_shown()) Open();
     SetPicture(speaker_gfx, sprite.empty() ? "ui_phone_call_red_eye" : sprite);
-    if (appeared) return ShowMessage(locale, std::move(on_complete), voice);
-    const Callback<> displaced = std::exchange(_waiting, std::move(on_complete));
-    Slide(0, appearing_duration, appearing_delay,
-          {this, [locale, voice](CornerTalkGUI& self) {
-               self.appeared = true;
-               self.ShowMessage(locale, std::exchange(self._waiting, nullptr), voice);
-           }});
+    const Callback<> displaced = std::exchange(_waiting, {locale, voice, std::move(on_complete)}).on_complete;
+    if (!appeared) {
+        Slide(0, appearing_duration, appearing_delay, {this, [](CornerTalkGUI& self) {
+                                                           self.appeared = true;
+                                                           self.SpeakUp();
+                                                       }});
+    }
+    SpeakUp();
     displaced();
 }
 
-void CornerTalkGUI::ShowMessage(const std::string& locale, Callback<> on_complete, VoiceID voice) {
-    SpeechBubbleGUI::ShowMessage(object().id(), locale, _corner_point_transform, std::move(on_complete), true,
-                                 false, SpeechBubbleType::Talk, false, voice);
+void CornerTalkGUI::SpeakUp() {
+    if (!appeared || _waiting.text.empty() || GUIElements::me->sleep_gui->is_shown()) return;
+    const Line line = std::exchange(_waiting, {});
+    SpeechBubbleGUI::ShowMessage(object().id(), line.text, _corner_point_transform, line.on_complete, true,
+                                 false, SpeechBubbleType::Talk, false, line.voice);
+}
+
+void CornerTalkGUI::Update() {
+    BaseGUI::Update();
+    SpeakUp();
 }
 
 void CornerTalkGUI::Hide(bool) {
@@ -37,12 +47,12 @@ void CornerTalkGUI::Hide(bool) {
     appeared = false;
     Slide(offscreen_x, disappearing_duration, 0,
           {this, [](CornerTalkGUI& self) { self.BaseGUI::Hide(false); }});
-    CallOnce(_waiting);
+    std::exchange(_waiting, {}).on_complete();
 }
 
 void CornerTalkGUI::Dismiss() {
     appeared = false;
-    _waiting = nullptr;
+    _waiting = {};
     WidgetTweenExtensions::StopTweens(*speaker_gfx);
     speaker_gfx->object().SetLocalPosition({offscreen_x, 0, 0});
     if (is_shown()) BaseGUI::Hide(false);

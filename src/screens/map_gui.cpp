@@ -5,6 +5,7 @@
 #include <glm/geometric.hpp>
 #include <optional>
 
+#include "dungeon/texture_drawer.h"
 #include "engine/core/time.h"
 #include "foundation/lists.h"
 #include "foundation/text/kwl.h"
@@ -34,7 +35,7 @@ void MapGUI::Open() {
     MarkPlayer();
 }
 
-// Rooms lie apart from the parish, and are marked as the area of their zone.
+// Rooms lie apart from the parish, and are marked as the area of their zone. The crypt has no zone.
 void MapGUI::MarkPlayer() {
     if (!you) return;
     const glm::vec2 pos = MainGame::me->player->object().position();
@@ -42,8 +43,10 @@ void MapGUI::MarkPlayer() {
     if (!you->parent()->GetLink<engine::Panel>()->box().Contains(*place)) {
         place.reset();
         const Ref<WorldZone> zone = WorldZone::GetZoneOfPoint(pos);
+        const Ref<TextureDrawer> crypt = MainGame::me->dungeon_root();
+        const std::string id = zone ? zone->id : crypt && crypt->dungeon_is_loaded_now ? way_to_crypt : "";
         for (const MapZoneGUI* area : object().GetComponentsInChildren<MapZoneGUI>()) {
-            if (zone && area->object().name() == zone->id) place = area->object().local_position();
+            if (area->object().name() == id) place = area->object().local_position();
         }
     }
     you->SetActive(place.has_value());

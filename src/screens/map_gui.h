@@ -31,6 +31,7 @@ public:
     Ref<engine::SceneObject> you;             // marks where the player is
     glm::vec2 origin{0};                      // the place on the sheet that shows the world's origin
     glm::vec2 pixels_per_unit{0};             // of the sheet, for a unit of the world
+    std::string way_to_crypt;                 // the zone whose area stands for the crypt
 
     void Open() override;
     void Update() override;
@@ -40,5 +41,5 @@ private:
 
     glm::vec2 _momentum{0};
 
-    FIELDS(MapGUI, gamepad_scroll_sensitivity, momentum_decay, you, origin, pixels_per_unit)
+    FIELDS(MapGUI, gamepad_scroll_sensitivity, momentum_decay, you, origin, pixels_per_unit, way_to_crypt)
 };

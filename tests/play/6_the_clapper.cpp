@@ -12,6 +12,7 @@
 #include "play/habits.h"
 #include "play/road.h"
 #include "screens/dungeon_window_gui.h"
+#include "screens/map_gui.h"
 #include "screens/menus/credits_gui.h"
 #include "world/world_game_object.h"
 
@@ -120,6 +121,9 @@ void PlayTheClapper(Road& road) {
     GoDownTo(road, 1);
     road.Task("clear_the_first_level");
     road.Look("first_level");
+    Road::Must(road.you.Press(GameKey::Map) && road.world.gui().map->you->active(),
+               "the map knows where he is");
+    road.Glance("crypt_map");
     ClearTheLevel(road, 1);
     road.Task("clear_the_second_level");
     ArriveOn(road, 2);

@@ -62,8 +62,15 @@ Ref<WorldGameObject> PersonOrPlayer(const std::string& npc_id) {
     return MainGame::me->player;
 }
 
-// Where the hint for talking stands, nothing else should; and the mark hops.
-constexpr glm::vec3 ABOVE_HINT(0, 36, 0), ABOVE_MARK(0, 54, 0);
+// Where the hint for talking stands, nothing else should.
+constexpr glm::vec3 ABOVE_HINT(0, 36, 0);
+
+// To the right of the mark, and of the player, over whose head his answers open to the left.
+glm::vec3 PlaceBesideMark(glm::vec3 mark) {
+    constexpr float HALF_THE_LONGEST_TEXT = 138;
+    mark.x = std::max(mark.x, MainGame::me->player->object().position().x) + HALF_THE_LONGEST_TEXT;
+    return mark;
+}
 
 // Lets a mark fly from somebody to the line of a task, and calls back when it is there. A new task shows only
 // then.
@@ -212,7 +219,7 @@ void GameSave::SetTaskState(const std::string& npc_id, const std::string& task_i
     };
 
     const Ref<engine::SceneObject> anchor = PersonOrPlayer(npc_id)->bubble_pos_tf();
-    EffectBubblesManager::ShowImmediately(anchor->position() + ABOVE_HINT + ABOVE_MARK,
+    EffectBubblesManager::ShowImmediately(PlaceBesideMark(anchor->position() + ABOVE_HINT),
                                           KwL::L("task_bubble_" + engine::ToLower(engine::EnumName(state))),
                                           EffectBubblesManager::BubbleColor::Relation);
     if (!list->GetMarkerPointOfTask(npc_id, task_id)) return finish();

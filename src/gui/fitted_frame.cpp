@@ -15,6 +15,10 @@ void FittedFrame::Fit(const engine::SceneObject& window, int room, bool hangs) {
     GuiRect::UpdateAnchorsBelow(window);
     frame->Take(frame->NeededHeight(room), hangs);
     GuiRect::UpdateAnchorsBelow(window);
+    if (const int cut = frame->CutRow()) {
+        frame->Take(frame->object().GetLink<engine::Widget>()->height() - cut, hangs);
+        GuiRect::UpdateAnchorsBelow(window);
+    }
     for (const Ref<engine::ScrollView>& list : frame->lists) list->ScrollToTop();
 }
 
@@ -30,6 +34,22 @@ int FittedFrame::NeededHeight(int room) const {
         needed = std::max(needed, height + static_cast<int>(std::ceil(rows - shown)) + room);
     }
     return needed;
+}
+
+// How much is seen of the row that the end of the list cuts through.
+int FittedFrame::CutRow() const {
+    if (!rows || lists.empty() || !lists[0]->active()) return 0;
+    const engine::SceneObject& list = lists[0]->object();
+    const float top = GuiRect::BoundsBelow(list, list).max.y;
+    const float shown = list.GetComponent<engine::Panel>()->box().size().y;
+    for (const engine::SceneObject* row : rows->object().children()) {
+        if (!row->active()) continue;
+        const engine::Rect box = GuiRect::BoundsBelow(*row, list);
+        const float seen = shown - (top - box.max.y);
+        // One more than that, since an odd height is rounded up.
+        if (seen > 0 && seen < box.size().y - 1) return static_cast<int>(std::ceil(seen)) + 1;
+    }
+    return 0;
 }
 
 void FittedFrame::Take(int height, bool hangs) {

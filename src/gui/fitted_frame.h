@@ -9,6 +9,7 @@
 class FittedFrame : public engine::Component {
 public:
     std::vector<Ref<engine::ScrollView>> lists;
+    Ref<engine::Table> rows;  // of the first list: when not all fit in, the frame ends below a whole one
 
     // Fits the frame of a window, if it has such a one, once its lists are laid out, and shows their
     // beginning. `room` stays free below their rows.
@@ -16,10 +17,11 @@ public:
 
 private:
     int NeededHeight(int room) const;
+    int CutRow() const;
     void Take(int height, bool hangs);
 
     int _tallest = 0;  // none before the first time
     float _home = 0;   // its y then
 
-    FIELDS(FittedFrame, lists)
+    FIELDS(FittedFrame, lists, rows)
 };

@@ -90,9 +90,14 @@ def outlined(size, draw):
 
 
 def slot(ramp, level):
+    """A dark socket with the shape of the skull that is to come."""
     pic = Picture(13, 12)
-    pic.rect(0, 0, 13, 12, ramp, level - 1)
-    pic.rect(1, 1, 11, 10, ramp, level)
+    pic.rect(0, 0, 13, 12, "bone", 2)
+    pic.rect(1, 1, 11, 10, "bone", 1)
+    for y, row in enumerate(icons.SKULL):
+        for x, sign in enumerate(row):
+            if sign in "56":
+                pic.put(3 + x, 2 + y, ramp, level)
     return pic
 
 

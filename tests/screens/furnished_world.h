@@ -71,7 +71,10 @@ private:
                 {"id": "t_chest", "interaction_type": "Chest", "inventory_size": 3, "open_in_multiinventory": true},
                 {"id": "t_pile", "inventory_size": 9, "inventory_preset": "stock_pile", "open_in_multiinventory": true},
                 {"id": "t_vendor", "inventory_size": 20},
+                {"id": "t_desk", "interaction_type": "Builder", "zone_id": "t_yard", "custom_icon": "i_wood"},
                 {"id": "t_friend", "type": "NPC", "npc_in_list": true, "npc_alias": "marrit"}])"},
+            {"put_remove",
+             R"([{"id": "t_desk:p:t_chest", "out_obj": "t_chest", "builder_ids": ["t_desk"], "icon": "i_wood"}])"},
             {"techs", R"([
                 {"id": "t_root", "branch_type": 1, "x": 5, "price": {"r": 3}, "perks": ["t_perk"]},
                 {"id": "t_leaf", "branch_type": 1, "x": 6, "y": 1.5, "price": {"r": 1}, "_parents": ["t_root"]},

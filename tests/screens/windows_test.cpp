@@ -1,9 +1,11 @@
 #include "crafting/buffs_logics.h"
+#include "crafting/object_craft_definition.h"
 #include "crafting/tech_definition.h"
 #include "data/definitions/game_balance.h"
 #include "engine/app/window.h"
 #include "engine/gui/gui_root.h"
 #include "engine/render/screen.h"
+#include "fishing/fishing_gui.h"
 #include "furnished_world.h"
 #include "game/game_settings.h"
 #include "game/save_slots_menu_gui.h"
@@ -15,6 +17,7 @@
 #include "map/build_mode_logics.h"
 #include "screens/chest_gui.h"
 #include "screens/craft_resources_select_gui.h"
+#include "screens/crafting/craft_gui.h"
 #include "screens/crafting/grave_gui.h"
 #include "screens/crafting/pray_craft_gui.h"
 #include "screens/dungeon_window_gui.h"
@@ -43,8 +46,9 @@ void LetFadesEnd(FurnishedWorld& world) { world.Step(4, 0.5f); }
 struct Window {
     const char* name;
     void (*open)(FurnishedWorld&);
-    int depth = 1;          // how many have to be closed
-    bool is_asked = false;  // and has no other way out than an answer
+    int depth = 1;            // how many have to be closed
+    bool is_asked = false;    // and has no other way out than an answer
+    bool is_at_work = false;  // the first goes by the key, or the button for fingers
 };
 
 const Window IN_THE_GAME[] = {
@@ -146,6 +150,30 @@ const Window FURTHER_WINDOWS[] = {
                                  true);
      },
      1, true},
+    {"porter",
+     [](FurnishedWorld& world) {
+         Gui().OpenPorterStationGUI(world.Put("porter_post", {3, -3}));
+     }},
+    {"fishing",
+     [](FurnishedWorld& world) {
+         world.Equip("fishing_rod_1");
+         Gui().fishing->Open(world.Put("mere", {3, -3}));
+     },
+     1, false, true},
+    {"placing",
+     [](FurnishedWorld& world) {
+         MainGame::me->OpenBuildObjectGUI(world.Put("t_desk", {3, -3}));
+         MainGame::me->build_mode_logics->CraftBuilding(
+             GameBalance::me()->GetData<ObjectCraftDefinition>("t_desk:p:t_chest"));
+     },
+     2, false, true},
+    {"pulling down",
+     [](FurnishedWorld& world) {
+         MainGame::me->OpenBuildObjectGUI(world.Put("t_desk", {3, -3}));
+         Gui().craft->Hide();
+         MainGame::me->EnterBuildMode(true);
+     },
+     2, false, true},
     {"a trade with goods on the table",
      [](FurnishedWorld& world) {
          world.Give("t_nut");
@@ -242,13 +270,35 @@ TEST(Screens, EachIsLeftWithWhicheverDeviceThePlayerTakes) {
                 if (world.you.device() != opens) world.you.Use(opens);
                 window.open(world);
                 world.Step(3);
+                ASSERT_FALSE(BaseGUI::all_guis_closed());
                 if (closes != opens) world.you.Use(closes);
+                if (window.is_at_work) world.you.Press(GameKey::Back);
                 // Some go with any tap.
-                for (int i = 0; i < window.depth && !BaseGUI::all_guis_closed(); ++i)
+                for (int i = window.is_at_work; i < window.depth && !BaseGUI::all_guis_closed(); ++i)
                     window.is_asked ? world.you.Confirm() : world.you.CloseWindow();
                 LetFadesEnd(world);
                 ASSERT_NO_FATAL_FAILURE(world.ExpectFreedom());
             }
+            world.LeaveToMenu();
+            for (const Window& window : AT_THE_TITLE) {
+                SCOPED_TRACE(engine::Join(window.name, ", opened by ", opens, " and closed by ", closes));
+                if (world.you.device() != opens) world.you.Use(opens);
+                window.open(world);
+                world.Step(3);
+                ASSERT_FALSE(BaseGUI::all_guis_closed());
+                if (closes != opens) world.you.Use(closes);
+                if (window.depth) world.you.CloseWindow();
+                EXPECT_TRUE(Gui().main_menu->is_shown_and_top());
+            }
+            world.you.ChooseText("menu_play");
+            if (closes != opens) world.you.Use(opens);
+            world.you.CloseWindow() && world.you.ChooseText("menu_play") && world.you.ChooseText("new game");
+            if (closes != opens) world.you.Use(closes);
+            world.WaitUntil(
+                "the game begins",
+                [] { return MainGame::game_started && TestWorld::character().control_enabled(); }, 30);
+            world.Wait(2);
+            ASSERT_NO_FATAL_FAILURE(world.ExpectFreedom());
         }
     }
 }

@@ -5,17 +5,22 @@
 #include <nlohmann/json.hpp>
 #include <set>
 
+#include "characters/base_character_component.h"
+#include "data/definitions/object_definition.h"
 #include "engine/physics/collider.h"
 #include "engine/physics/physics.h"
 #include "engine/render/camera.h"
 #include "engine/render/tile_map.h"
 #include "engine/resources/resources.h"
+#include "foundation/vec_tools.h"
 #include "game/main_game.h"
 #include "game/vorn_consts.h"
 #include "map/build_grid.h"
 #include "map/gd_point.h"
 #include "map/world_map.h"
 #include "play/road.h"
+#include "world/components_manager.h"
+#include "world/interaction_component.h"
 #include "world/world_game_object.h"
 
 namespace {
@@ -68,7 +73,7 @@ TEST(ParishMap, WaterWallsAndTheEdgeStopThePlayer) {
         const bool is_on_jetty = at.x > 63 && at.x < 67.2f && at.y > 29.4f && at.y < 30.6f;
         return tile >= 0 && !is_on_jetty &&
                tiles->picture.At(tile % tiles->columns * tiles->tile_size + within.x,
-                                  tile / tiles->columns * tiles->tile_size + within.y) == WATER;
+                                 tile / tiles->columns * tiles->tile_size + within.y) == WATER;
     };
     for (const glm::vec2 place : AllPlacesReachedFrom(Road::Tagged("lych_gate")->pos())) {
         const glm::vec2 at = on_map(place);
@@ -118,6 +123,37 @@ TEST(ParishMap, NoGraveIsDugOnTheLanesOfTheChurchyard) {
                                               {"the lane to the mere", {50, 12}, false}}) {
         EXPECT_EQ(!BuildGrid::IsCellBusy(cell * MAP_CELL), is_free) << what;
     }
+}
+
+TEST(ParishMap, AStepAwayFromAnythingSomethingAnswers) {
+    constexpr float STEP = 75;
+    TestWorld world({}, {.real_world = true});
+    std::set<std::string> seen;
+    int places = 0;
+    for (const Ref<WorldGameObject>& thing : std::vector(WorldMap::objs())) {
+        if (!thing || thing->is_player() || !thing->obj_def || thing->obj_def->IsNotInteractive(thing) ||
+            !seen.insert(thing->obj_id).second)
+            continue;
+        for (const Direction side : {Direction::Left, Direction::Right, Direction::Up, Direction::Down}) {
+            const glm::vec2 way = VecTools::ToVec(side);
+            glm::vec2 beside = thing->pos();
+            const auto is_blocked = [&] {
+                const auto body = engine::Shape::Circle(beside, BaseCharacterComponent::PLAYER_RADIUS);
+                return !engine::Physics::Find(body, VornConsts::WALLS_MASK).empty();
+            };
+            while (is_blocked()) beside += way * 4.0f;
+            if (glm::distance(beside, thing->pos()) > MAP_CELL) continue;
+            ++places;
+            world.MovePlayerTo((beside + way * STEP) / MAP_CELL);
+            for (const Direction look : {side, Direction::Up}) {
+                world.character().LookAt(look);
+                world.Step(6);
+                EXPECT_TRUE(world.character().components().interaction().nearest())
+                    << engine::Join(thing->obj_id, ", from ", side, ", looking ", look);
+            }
+        }
+    }
+    EXPECT_GT(places, 80);
 }
 
 TEST(ParishMap, AHouseThatIsMovedTakesItsDoorAndItsPeopleAlong) {

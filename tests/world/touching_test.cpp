@@ -137,6 +137,7 @@ TEST_F(Touching, WhatIsBeforeHimAnswersOrElseWhatIsNearest) {
         {"on the other", UP_RIGHT, {"chest", {0.6f, 0.3f}}, {"chest", {-0.6f, 0.3f}}},
         {"ahead, with a threshold at his back", UP, {"chest", {0, 0.4f}}, {"t_door", {0, -1.1f}}},
         {"beside him, with nothing ahead", UP, {"osk", {0.85f, 0}}, {"osk", {-3, 0}}},
+        {"a step away from him", UP, {"osk", {-1.05f, -0.65f}}, {"osk", {3, 0}}},
         {"the nearer of two at his sides", UP, {"chest", {-0.7f, -0.25f}}, {"chest", {0.9f, -0.25f}}},
         {"the threshold that he stands on", LEFT, {"t_door", {0, 0.3f}}, {"chest", {1, 0}}}};
     MovePlayerTo({60, 0});

@@ -74,19 +74,24 @@ TEST(ChestWindow, MovesOneSomeOrAll) {
         {"a tap only selects", [](World& w) { w.you.ChooseItem("t_nut") && w.you.Choose("_btn_to_chest_1"); },
          1, 0, Device::Fingers},
     };
-    for (const auto& one : cases) {
-        SCOPED_TRACE(one.what);
-        World world(one.device);
-        world.Give("t_nut", 25);
-        world.store->AddToInventory("t_gem", 4);
-        for (int i = 0; i < one.rocks_in_chest; ++i) world.chest->AddToInventory("t_rock", 1);
-        const auto goods = world.CountAll();
-        world.gui().chest->Open(world.chest);
-        world.Step();
-        one.act(world);
-        EXPECT_EQ(NutsOf(*world.chest), one.in_chest);
-        EXPECT_EQ(world.store->data()->GetItemsCount("t_gem"), 4);
-        EXPECT_EQ(world.CountAll(), goods);
+    for (const Device opened_by : TestPlayer::DEVICES) {
+        for (const auto& one : cases) {
+            // Moving one is enough to see that the window follows a change of the device.
+            if (opened_by != one.device && one.in_chest != 1) continue;
+            SCOPED_TRACE(engine::Join(one.what, ", opened by ", opened_by));
+            World world(opened_by);
+            world.Give("t_nut", 25);
+            world.store->AddToInventory("t_gem", 4);
+            for (int i = 0; i < one.rocks_in_chest; ++i) world.chest->AddToInventory("t_rock", 1);
+            const auto goods = world.CountAll();
+            world.gui().chest->Open(world.chest);
+            world.Step();
+            if (one.device != opened_by) world.you.Use(one.device);
+            one.act(world);
+            EXPECT_EQ(NutsOf(*world.chest), one.in_chest);
+            EXPECT_EQ(world.store->data()->GetItemsCount("t_gem"), 4);
+            EXPECT_EQ(world.CountAll(), goods);
+        }
     }
 }
 

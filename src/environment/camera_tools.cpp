@@ -77,6 +77,7 @@ void CameraTools::PlayCinematics(Ref<SceneObject> tf, float ease_in_duration, fl
         lead.AddTarget(*tf, ease_in_duration, hold_duration);
     }
     lead.finished = [on_ended] {
+        cinematics()->finished = nullptr;
         StopCinematics();
         on_ended();
     };

@@ -8,29 +8,26 @@
 #include "characters/ground_physics.h"
 #include "characters/player_component.h"
 #include "characters/visibility_sector.h"
-#include "crafting/church_pulpit.h"
 #include "data/definitions/object_definition.h"
-#include "engine/animation/animator.h"
+#include "data/item.h"
 #include "engine/core/per_game.h"
+#include "engine/physics/collider.h"
+#include "engine/render/sprite_renderer.h"
 #include "engine/scene/scene_object.h"
-#include "environment/camera_tools.h"
 #include "foundation/extention_tools.h"
 #include "foundation/lists.h"
+#include "foundation/sprites/easy_sprites_collection.h"
 #include "foundation/vec_tools.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
 #include "game/vorn_consts.h"
-#include "gui/gui_elements.h"
-#include "gui/hud/hud.h"
-#include "gui/hud/toolbar_gui.h"
 #include "map/chunked_game_object.h"
-#include "map/floating_world_game_object.h"
 #include "map/gd_point.h"
 #include "map/world_map.h"
 #include "story/quest_system.h"
 #include "world/components_manager.h"
+#include "world/dock_point.h"
 #include "world/hp_action_component.h"
-#include "world/interaction_component.h"
 #include "world/look/animator_sync.h"
 #include "world/tools/tool_component.h"
 #include "world/world_game_object.h"
@@ -41,7 +38,6 @@ namespace {
 using engine::SceneObject;
 
 constexpr int FIRST_TOOL_STATE = 100;
-constexpr const char* WALK_TYPE = "walk_type_f";
 
 // Characters ask for their parts in every frame, but what is missing is told once.
 void TellOfMissingPart(const std::string& obj_id) {
@@ -58,19 +54,13 @@ Ref<T> FindOrAddToPart(WorldGameObject& wgo) {
     return nullptr;
 }
 
-void Teleport(WorldGameObject& wgo, glm::vec2 position) {
-    wgo.object().SetPosition({position, 0});
-    wgo.RefreshPositionCache();
-    if (auto* chunk = wgo.object().GetComponent<ChunkedGameObject>()) chunk->RecalculateChunk();
-}
-
 }  // namespace
 
 // ---- Each frame ----
 
 void BaseCharacterComponent::UpdateEnableState(ObjectDefinition::ObjType obj_type) {
     using enum ObjectDefinition::ObjType;
-    set_enabled(wgo()->is_player() || obj_type == Mob || obj_type == NPC);
+    set_enabled(obj_type == Mob || obj_type == NPC);
 }
 
 void BaseCharacterComponent::StartComponent() {
@@ -79,18 +69,10 @@ void BaseCharacterComponent::StartComponent() {
     if (attack()) _attack->StartComponent();
     if (idle()) _idle->StartComponent();
     SetAnimationState(CharAnimState::Idle);
-    _overhead_item = nullptr;
     LookAt(direction);
-    if (!wgo()->is_player() || (MainGame::me && MainGame::me->player != wgo())) return;
-    wgo()->SetCurrentItem(ItemType::None);
-    SetToolGraphics(0);
-    if (GUIElements::me && GUIElements::me->hud)
-        GUIElements::me->hud->toolbar->keyboard->SetClickCallback(
-            {this, &BaseCharacterComponent::UseItemFromToolbar});
 }
 
 void BaseCharacterComponent::UpdateComponent(float delta_time) {
-    if (wgo()->is_player() && !player_controlled_by_script) UpdatePlayer();
     MovementComponent::UpdateComponent(delta_time);
     if (attack()) _attack->UpdateComponent(delta_time);
     if (idle()) _idle->UpdateComponent(delta_time);
@@ -164,12 +146,6 @@ void BaseCharacterComponent::OnPoseTaken() {
         components().animator().SetInteger(SUB_STATE, idle_animation);
 }
 
-void BaseCharacterComponent::SetWalkAnimationType(WalkAnimationType a) {
-    constexpr std::array<float, 3> VALUES{0, 0.1f, -0.1f};
-    LogInfo("Set walk animation type = ", a);
-    components().animator().SetFloat(WALK_TYPE, VALUES.at(static_cast<std::size_t>(a)));
-}
-
 bool BaseCharacterComponent::playing_work_animation() {
     const ToolComponent& tool = components().tool();
     return _anim_state == CharAnimState::Tool && tool.enabled() && tool.playing_animation();
@@ -180,14 +156,6 @@ bool BaseCharacterComponent::IsAttacking() {
 }
 
 bool BaseCharacterComponent::playing_animation() { return playing_work_animation() || IsAttacking(); }
-
-void BaseCharacterComponent::StartPrayAnimation(bool success) {
-    StopActing();
-    SendGlobalState(PREACHING_STATE);
-    components().animator().SetTrigger("start_pray");
-    const Ref<ChurchPulpit> pulpit = WorldMap::GetChurchPulpit();
-    if (pulpit && pulpit->animator) pulpit->animator->SetBool("success", success);
-}
 
 void BaseCharacterComponent::SetWorkerToolNum(int tool_type) {
     if (!go()->active()) go()->SetActive(true);
@@ -221,16 +189,8 @@ void BaseCharacterComponent::LookAt(Ref<WorldGameObject> target) {
 
 void BaseCharacterComponent::OnChangeDir(glm::vec2 dir) {
     LookAt(dir);
-    ProcessMovement(dir);
-}
-
-void BaseCharacterComponent::ProcessMovement(glm::vec2 dir) {
     movement_dir = GroundPhysics::Normalized(dir);
-    if (dir == glm::vec2(0)) return OnStopped();
-    OnStartWalking();
-    _docked_obj = nullptr;
-    if (wgo()->is_player() && control_enabled())
-        FloatingWorldGameObject::MoveCurrentFloatingObject(go()->local_position(), false);
+    dir == glm::vec2(0) ? OnStopped() : OnStartWalking();
 }
 
 void BaseCharacterComponent::CheckPossibleStopWalking() {
@@ -302,26 +262,13 @@ void BaseCharacterComponent::SetAnchor(Ref<SceneObject> anchor) {
 void BaseCharacterComponent::TeleportWithFade(glm::vec2 dest, Callback<> middle_delegate,
                                               Callback<> finished_delegate) {
     MainGame::me->save->quests->CheckKeyQuests("teleport");
-    const glm::vec2 position = dest * VornConsts::GRID_SIZE_VECTOR2;
-    if (!wgo()->is_player()) return Teleport(*wgo(), position);
-    if (wgo()->dont_update()) return;
-    wgo()->set_dont_update(true);
-    CameraTools::Fade({this, [=](BaseCharacterComponent& self) {
-                           self.ArriveBehindFade(position, middle_delegate, finished_delegate);
-                       }});
+    TeleportTo(dest * VornConsts::GRID_SIZE_VECTOR2, std::move(middle_delegate),
+               std::move(finished_delegate));
 }
 
-void BaseCharacterComponent::ArriveBehindFade(glm::vec2 position, Callback<> middle_delegate,
-                                              Callback<> finished_delegate) {
-    const Callback<> arrived(wgo(), [finished_delegate](WorldGameObject& player) {
-        player.set_dont_update(false);
-        finished_delegate();
-    });
-    Teleport(*wgo(), position);
-    CameraTools::MoveToPos(position);
-    // Whatever it does, the screen must not stay black.
-    engine::Guarded("teleport", [&] { middle_delegate(); });
-    CameraTools::UnFade(arrived);
+void BaseCharacterComponent::TeleportTo(glm::vec2 position, Callback<>, Callback<>) {
+    PlaceAt({position, 0});
+    if (auto* chunk = go()->GetComponent<ChunkedGameObject>()) chunk->RecalculateChunk();
 }
 
 void BaseCharacterComponent::TeleportWithFade(Ref<WorldGameObject> dest, Callback<> middle_delegate,
@@ -345,6 +292,29 @@ void BaseCharacterComponent::OnEnterChestArea(Ref<WorldGameObject> chest) {
 
 void BaseCharacterComponent::OnExitChestArea(Ref<WorldGameObject> chest) {
     std::erase(chests_in_area, chest);
+}
+
+bool BaseCharacterComponent::ShowBubbleToLeft(std::optional<bool> to_left) const {
+    return to_left.value_or(_anim_direction == Direction::Right);
+}
+
+// ---- A worker's place and load ----
+
+void BaseCharacterComponent::StandAt(DockPoint& point) {
+    go()->SetXY(point.object().position());
+    wgo()->RefreshPositionCache();
+    go()->SetActive(true);
+    LookAt(point.GetActionDir());
+}
+
+void BaseCharacterComponent::SetCarryingItem(const ItemPtr& item) {
+    LogInfo("SetCarryingItem = ", item ? item->id : "null");
+    const Ref<WorldObjectPart> part = wgo()->GetWOP();
+    if (!part || !part->carrying_item_sprite) return LogError("SetCarryingItem error: spr is null!");
+    engine::SpriteRenderer& arms = *part->carrying_item_sprite;
+    const bool shown = item && item->IsNotEmpty();
+    arms.sprite = shown ? EasySpritesCollection::GetSprite(item->GetIcon()) : nullptr;
+    if (auto* collider = arms.object().GetComponent<engine::Collider>()) collider->SetEnabled(shown);
 }
 
 // ---- Fighting ----
@@ -373,28 +343,4 @@ void BaseCharacterComponent::ChangeDamageFlagIgnoring(bool ignore) {
 void BaseCharacterComponent::InterruptAttack() {
     if (attack()) _attack->InterruptAttack();
     OnStopped();
-}
-
-// ---- Speech ----
-
-bool BaseCharacterComponent::ShowBubbleToLeft(std::optional<bool> to_left) const {
-    return to_left.value_or(_anim_direction == Direction::Right);
-}
-
-void BaseCharacterComponent::ShowCustomNeedBubble(const std::string& text) {
-    if (!std::exchange(_needed_tool_bubble_shown, true)) wgo()->Say(text);
-}
-
-void BaseCharacterComponent::ShowNeededToolBubble(bool show_tech_lock) {
-    const Ref<WorldGameObject> nearest = FindObjectForInteraction();
-    if (!nearest || !nearest->obj_def || nearest->obj_def->tool_actions.no_actions()) return;
-    const std::string tool = engine::Join(nearest->obj_def->tool_actions.action_tools.front());
-    ShowCustomNeedBubble(show_tech_lock ? "no_tech_bubble" : "no_" + engine::ToLower(tool) + "_bubble");
-}
-
-void BaseCharacterComponent::ShowDisabledInteractionBubble() {
-    if (std::exchange(_disabled_interaction_shown, true)) return;
-    MainGame::me->player->Say("disabled_interactions", {this, [](BaseCharacterComponent& self) {
-                                                            self._disabled_interaction_shown = false;
-                                                        }});
 }

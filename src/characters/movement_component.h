@@ -151,6 +151,7 @@ protected:
     // The character has taken the pose of a designer's point.
     virtual void OnPoseTaken() = 0;
     virtual bool control_enabled() const = 0;
+    void PlaceAt(glm::vec3 position);
 
 private:
     // Whom the present order reports to, and what has to be undone after it.
@@ -186,7 +187,6 @@ private:
     void SearchRoadPath(glm::vec2 dest, std::optional<std::uint32_t> area, Ref<GDPoint> target);
     void ResumeSavedWalk();
     void OnPathFound();
-    void PlaceAt(glm::vec3 position);
     void UpdatePathfinding(float delta_time);
     void OnCameToLastPoint(bool stop);
     void UpdateFollowing(float delta_time);

@@ -1,8 +1,8 @@
 #include "characters/player_component.h"
 
-#include "characters/base_character_component.h"
 #include "characters/combat/projectile_object.h"
 #include "characters/paths/astar_searcher.h"
+#include "characters/player_character.h"
 #include "crafting/buff_definition.h"
 #include "crafting/buffs_gui.h"
 #include "crafting/church_pulpit.h"
@@ -81,7 +81,6 @@ Ref<PlayerComponent> PlayerComponent::SpawnPlayer(bool is_local_player, const It
     MainGame& game = *MainGame::me;
     const Ref<PlayerComponent> player = ExtentionTools::Copy(GetPlayerPrefab(), game.world_root, false);
     WorldGameObject& wgo = *player->wgo();
-    wgo.set_is_player(true);
     player->ResetPlayerPosition();
     if (is_local_player) {
         game.player = &wgo;
@@ -141,12 +140,16 @@ void PlayerComponent::OnStartLocalPlayer() {
 
 void PlayerComponent::Awake() { *_trail = Shared<LeaveTrailComponent>::Make(&character(), "human"); }
 
+// Whoever has this component is a player.
 Ref<WorldGameObject> PlayerComponent::wgo() {
-    if (!_wgo) _wgo = object().GetComponent<WorldGameObject>();
+    if (!_wgo) {
+        _wgo = object().GetComponent<WorldGameObject>();
+        _wgo->set_is_player(true);
+    }
     return _wgo;
 }
 
-BaseCharacterComponent& PlayerComponent::character() { return wgo()->components().character(); }
+PlayerCharacter& PlayerComponent::character() { return wgo()->components().player_character(); }
 
 // ---- Each frame ----
 

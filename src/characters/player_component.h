@@ -15,11 +15,11 @@ namespace engine {
 class SpriteRenderer;
 }
 
-class BaseCharacterComponent;
 class BuffDefinition;
 class CraftDefinition;
 class DropCollectorComponent;
 class LeaveTrailComponent;
+class PlayerCharacter;
 class WorldGameObject;
 class WorldZone;
 enum class GroudType : int;
@@ -53,6 +53,7 @@ public:
     // In a game over the network: this one is played at this machine, and no other.
     void OnStartLocalPlayer() override;
     Ref<WorldGameObject> wgo();
+    PlayerCharacter& character();
 
     // ---- Energy and sanity. What is spent floats up over him in whole numbers. ----
 
@@ -104,7 +105,6 @@ private:
         int TakeWhole();
     };
 
-    BaseCharacterComponent& character();
     void InitLocalPlayer();
     // One who is played at another machine is only seen here: he decides nothing and touches nothing.
     void InitFigure();

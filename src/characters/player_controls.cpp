@@ -1,5 +1,5 @@
-#include "characters/base_character_component.h"
 #include "characters/combat/character_attack.h"
+#include "characters/player_character.h"
 #include "characters/player_component.h"
 #include "characters/player_holds.h"
 #include "data/definitions/item_definition.h"
@@ -25,25 +25,25 @@
 
 // ---- Who has the keys ----
 
-bool BaseCharacterComponent::control_enabled() const {
+bool PlayerCharacter::control_enabled() const {
     const Ref<MultiAnswerGUI> answers = MultiAnswerGUI::current();
     return can_be_locally_controlled && !wgo()->is_dead() && !PlayerHolds::IsHeld() &&
-           _anim_state != CharAnimState::ThrowBody && _global_state != PREACHING_STATE &&
+           anim_state() != CharAnimState::ThrowBody && global_state() != PREACHING_STATE &&
            MainGame::me->game_mode == MainGame::GameMode::Normal && (!answers || answers->is_chosen());
 }
 
-void BaseCharacterComponent::StopActing() {
-    if (_anim_state == CharAnimState::Idle && !playing_animation()) return;
+void PlayerCharacter::StopActing() {
+    if (anim_state() == CharAnimState::Idle && !playing_animation()) return;
     SetMovementDir(glm::vec2(0));
     components().tool().TryStop();
 }
 
-bool BaseCharacterComponent::PlayerControlIsDisabled() const {
+bool PlayerCharacter::PlayerControlIsDisabled() const {
     const Shared<BuildModeLogics>& building = MainGame::me->build_mode_logics;
     return !control_enabled() || !BaseGUI::all_guis_closed() || (building && building->IsBuilding());
 }
 
-void BaseCharacterComponent::SetLocalPlayerState(bool is_local_player) {
+void PlayerCharacter::SetLocalPlayerState(bool is_local_player) {
     LogInfo("SetLocalPlayerState, is_local = ", is_local_player);
     can_be_locally_controlled = is_local_player;
     if (is_local_player) MainGame::me->SetMainPlayer(player());
@@ -52,7 +52,7 @@ void BaseCharacterComponent::SetLocalPlayerState(bool is_local_player) {
 
 // ---- One frame of keys ----
 
-void BaseCharacterComponent::UpdatePlayer() {
+void PlayerCharacter::UpdatePlayer() {
     if (PlayerControlIsDisabled()) {
         if (movement_state() == MovementState::None && movement_dir == glm::vec2(0)) return;
         StopMovement();
@@ -66,7 +66,7 @@ void BaseCharacterComponent::UpdatePlayer() {
     OnChangeDir(VornInput::GetDirection());
 }
 
-bool BaseCharacterComponent::ProcessWindowKeys() {
+bool PlayerCharacter::ProcessWindowKeys() {
     if (VornInput::GetKeyDown(GameKey::GameGUI)) {
         GUIElements::me->game_gui->Open();
         return true;
@@ -83,7 +83,7 @@ bool BaseCharacterComponent::ProcessWindowKeys() {
     return false;
 }
 
-void BaseCharacterComponent::ProcessToolbar() {
+void PlayerCharacter::ProcessToolbar() {
     for (int slot = 0; const GameKey key : VornInput::toolbar_keys) {
         if (VornInput::GetKeyDown(key)) {
             UseItemFromToolbar(slot);
@@ -93,18 +93,18 @@ void BaseCharacterComponent::ProcessToolbar() {
     }
 }
 
-void BaseCharacterComponent::UseItemFromToolbar(int index) {
+void PlayerCharacter::UseItemFromToolbar(int index) {
     if (const ItemPtr item = wgo()->GetItemById(MainGame::me->save->GetEquippedItem(index)))
         wgo()->UseItemFromInventory(item);
 }
 
 // ---- Attacking ----
 
-bool BaseCharacterComponent::repeat_action() const {
+bool PlayerCharacter::repeat_action() const {
     return engine::Time::now() - _last_pressed_attack_time < RE_ACTION;
 }
 
-bool BaseCharacterComponent::ProcessAttack() {
+bool PlayerCharacter::ProcessAttack() {
     const bool pressed = VornInput::GetKeyDown(GameKey::Attack);
     if (pressed && CheckEnegryForPlayerAtack()) _last_pressed_attack_time = engine::Time::now();
     if (IsAttacking()) return true;
@@ -119,13 +119,12 @@ bool BaseCharacterComponent::ProcessAttack() {
     return IsAttacking();
 }
 
-bool BaseCharacterComponent::Strike() {
+bool PlayerCharacter::Strike() {
     LookAt(VornInput::GetDirection());
-    return attack()->Perform(_anim_direction, 0, {this, &BaseCharacterComponent::OnPlayersAttackPerformed},
-                             true);
+    return attack()->Perform(anim_direction(), 0, {this, &PlayerCharacter::OnPlayersAttackPerformed}, true);
 }
 
-bool BaseCharacterComponent::CheckEnegryForPlayerAtack() {
+bool PlayerCharacter::CheckEnegryForPlayerAtack() {
     const ItemPtr weapon = wgo()->GetEquippedWeapon();
     if (!weapon || !weapon->definition()) return true;
     if (player()->CheckEnergy(-weapon->definition()->params_on_use.Get("energy"))) return true;
@@ -133,7 +132,7 @@ bool BaseCharacterComponent::CheckEnegryForPlayerAtack() {
     return false;
 }
 
-void BaseCharacterComponent::OnPlayersAttackPerformed(bool) {
+void PlayerCharacter::OnPlayersAttackPerformed(bool) {
     if (!repeat_action() || PlayerControlIsDisabled() || !CheckEnegryForPlayerAtack())
         return SetWeaponGraphics(0);
     _last_pressed_attack_time = -1;
@@ -142,7 +141,7 @@ void BaseCharacterComponent::OnPlayersAttackPerformed(bool) {
 
 // ---- Working and using things ----
 
-bool BaseCharacterComponent::ProcessWork() {
+bool PlayerCharacter::ProcessWork() {
     if (IsKeptFromWork()) return false;
     const bool wants_to_work = VornInput::GetKey(GameKey::Work) || wgo()->temp_do_work;
     const bool works = wants_to_work && !dont_work_anymore;
@@ -172,7 +171,7 @@ bool BaseCharacterComponent::ProcessWork() {
     return true;
 }
 
-bool BaseCharacterComponent::ProcessInteraction() {
+bool PlayerCharacter::ProcessInteraction() {
     InteractionComponent& interaction = components().interaction();
     if (!VornInput::GetKey(GameKey::Interaction)) interaction.StopInteraction();
     if (PlayerControlIsDisabled() || !VornInput::GetKeyDown(GameKey::Interaction)) return false;

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <vector>
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "engine/core/per_game.h"
 #include "environment/camera_tools.h"
 #include "environment/sound/smart_audio_engine.h"

@@ -1,6 +1,6 @@
 #include "crafting/church_pulpit.h"
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "characters/player_component.h"
 #include "crafting/pray_logics.h"
 #include "engine/animation/animator.h"

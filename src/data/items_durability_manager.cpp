@@ -1,12 +1,11 @@
 #include "data/items_durability_manager.h"
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "data/definitions/object_definition.h"
 #include "data/item.h"
 #include "engine/scene/routine.h"
 #include "foundation/singleton_game_objects.h"
 #include "game/main_game.h"
-#include "world/components_manager.h"
 #include "world/world_game_object.h"
 
 TYPE(ItemsDurabilityManager, engine::Component);
@@ -51,11 +50,9 @@ void ItemsDurabilityManager::EveryFrameUpdate(float delta_time) {
 }
 
 void ItemsDurabilityManager::DoRecalc(float delta_time) {
-    if (const Ref<WorldGameObject> player = MainGame::me ? MainGame::me->player : nullptr) {
-        if (const ItemPtr carried = player->components().character().GetOverheadItem()) {
-            carried->UpdateDurability(delta_time);
-        }
-        CountDownCooldowns(player->data()->GetParams(), delta_time);
+    if (const Ref<PlayerCharacter> player = MainGame::me ? MainGame::me->player_char : nullptr) {
+        if (const ItemPtr carried = player->GetOverheadItem()) carried->UpdateDurability(delta_time);
+        CountDownCooldowns(player->wgo()->data()->GetParams(), delta_time);
     }
     for (const ItemPtr& item : *_drop_items) item->UpdateDurability(delta_time);
 

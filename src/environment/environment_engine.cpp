@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "engine/core/guard.h"
 #include "engine/core/time.h"
 #include "engine/scene/scene_object.h"

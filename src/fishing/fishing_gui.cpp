@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "characters/player_component.h"
 #include "data/definitions/game_balance.h"
 #include "data/definitions/item_definition.h"

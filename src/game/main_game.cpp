@@ -195,7 +195,6 @@ void MainGame::InitGUIScene(Ref<SceneDescription> world_scene) {
 void MainGame::GeneralInit() {
     LogInfo("GeneralInit, time = ", Time::now());
     InitServices(world_root);
-    if (player) player_char = &player->components().character();
     for (const auto& part : std::exchange(*waiting_windows, {})) part->SetActive(true);
     gui_elements->Init();
     GameBalance::LoadGameBalance();

@@ -17,13 +17,13 @@ class GuiRoot;
 class ScreenGrain;
 }  // namespace engine
 
-class BaseCharacterComponent;
 class BuildGrid;
 class BuildModeLogics;
 class DockPointMarker;
 class DungeonPreset;
 class GameSave;
 class GUIElements;
+class PlayerCharacter;
 class PlayerComponent;
 class SaveSlotData;
 class SceneDescription;
@@ -54,7 +54,7 @@ public:
     // ---- The game that is played ----
 
     Ref<WorldGameObject> player;
-    Ref<BaseCharacterComponent> player_char;
+    Ref<PlayerCharacter> player_char;
     glm::vec3 player_pos{0};  // as of this frame, while it is not paused
     Shared<GameSave> save;
     Shared<SaveSlotData> save_slot;

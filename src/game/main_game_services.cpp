@@ -1,7 +1,7 @@
 // What needs the whole game at hand: death, the way into the dungeon and out, and building.
 
 #include "game/main_game.h"
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "characters/player_component.h"
 #include "crafting/crafts_inventory.h"
 #include "crafting/object_craft_definition.h"
@@ -248,7 +248,7 @@ void MainGame::OnEquippedToolBroken(const ItemPtr& equipped_tool) {
 
 void MainGame::SetMainPlayer(Ref<PlayerComponent> p) {
     player = p->wgo();
-    player_char = &player->components().character();
+    player_char = &p->character();
     player_char->can_be_locally_controlled = true;
     SetCameraPlayerFollow(&player->object());
 }

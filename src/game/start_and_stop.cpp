@@ -1,8 +1,8 @@
 // From the list of saves into a game, and out of it again.
 
-#include "characters/base_character_component.h"
 #include "characters/combat/kick_component.h"
 #include "characters/paths/astar_tools.h"
+#include "characters/player_character.h"
 #include "characters/player_component.h"
 #include "characters/player_holds.h"
 #include "characters/tasks/mimic_animation.h"

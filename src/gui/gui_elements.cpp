@@ -1,6 +1,6 @@
 #include "gui/gui_elements.h"
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "characters/player_holds.h"
 #include "crafting/buffs_gui.h"
 #include "crafting/craft_component.h"

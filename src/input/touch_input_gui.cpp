@@ -2,7 +2,7 @@
 
 #include <glm/geometric.hpp>
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "engine/animation/tween.h"
 #include "engine/app/frame_rate.h"
 #include "engine/core/time.h"

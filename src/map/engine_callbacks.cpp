@@ -1,6 +1,6 @@
 #include "map/engine_callbacks.h"
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "data/definitions/item_definition.h"
 #include "engine/scene/scene_object.h"
 #include "foundation/prefabs.h"

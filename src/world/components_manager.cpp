@@ -2,10 +2,10 @@
 
 #include <tuple>
 
-#include "characters/base_character_component.h"
 #include "characters/combat/combat_component.h"
 #include "characters/combat/kick_component.h"
 #include "characters/paths/path_modifiers.h"
+#include "characters/player_character.h"
 #include "crafting/craft_component.h"
 #include "crafting/craft_definition.h"
 #include "data/definitions/object_definition.h"
@@ -36,10 +36,13 @@ auto& Nth(const auto& components) {
     return static_cast<std::tuple_element_t<index, AllComponents>&>(*components[index]);
 }
 
-template <class... Kinds>
-std::array<std::unique_ptr<WorldGameObjectComponent>, sizeof...(Kinds)> MakeAll(std::tuple<Kinds...>*) {
-    return {std::make_unique<Kinds>()...};
+template <class Character, class... Others>
+std::array<std::unique_ptr<WorldGameObjectComponent>, 1 + sizeof...(Others)> MakeAll(
+    std::tuple<BaseCharacterComponent, Others...>*) {
+    return {std::make_unique<Character>(), std::make_unique<Others>()...};
 }
+
+constexpr AllComponents* ALL = nullptr;
 
 // One may switch a later one on or off.
 void ForEnabled(const auto& list, auto call) {
@@ -69,7 +72,8 @@ const char* UsualHint(ObjectDefinition::InteractionType type) {
 TYPE(CustomInteractionHint, engine::Component);
 
 ComponentsManager::ComponentsManager(WorldGameObject& wgo)
-    : _wgo(wgo), _components(MakeAll(static_cast<AllComponents*>(nullptr))) {
+    : _wgo(wgo),
+      _components(wgo.is_player() ? MakeAll<PlayerCharacter>(ALL) : MakeAll<BaseCharacterComponent>(ALL)) {
     for (const auto& component : _components) {
         if (component->HasFixedUpdate()) _fixed_update_list.push_back(component.get());
         if (component->HasUpdate()) _update_list.push_back(component.get());
@@ -84,6 +88,9 @@ void ComponentsManager::Link() {
 }
 
 BaseCharacterComponent& ComponentsManager::character() const { return Nth<0>(_components); }
+PlayerCharacter& ComponentsManager::player_character() const {
+    return dynamic_cast<PlayerCharacter&>(character());
+}
 HPActionComponent& ComponentsManager::hp() const { return Nth<1>(_components); }
 CombatComponent& ComponentsManager::combat() const { return Nth<2>(_components); }
 KickComponent& ComponentsManager::kick() const { return Nth<3>(_components); }

@@ -19,6 +19,7 @@ class CustomNetworkAnimatorSync;
 class HPActionComponent;
 class InteractionComponent;
 class KickComponent;
+class PlayerCharacter;
 class TimerComponent;
 class ToolComponent;
 class WorldGameObject;
@@ -35,6 +36,8 @@ public:
     void Link();
 
     BaseCharacterComponent& character() const;
+    // The same of a player; throws for anything else.
+    PlayerCharacter& player_character() const;
     HPActionComponent& hp() const;
     CombatComponent& combat() const;
     KickComponent& kick() const;

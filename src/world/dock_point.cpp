@@ -4,7 +4,7 @@
 #include <glm/geometric.hpp>
 #include <stdexcept>
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "crafting/craft_component.h"
 #include "engine/physics/collider.h"
 #include "engine/physics/physics.h"
@@ -63,7 +63,7 @@ bool DockPoint::IsUnreachable(float player_radius) const {
 }
 
 bool DockPoint::IsFreeForPlayer() const {
-    return active() && !shouldnt_be_used && !IsUnreachable(BaseCharacterComponent::PLAYER_RADIUS);
+    return active() && !shouldnt_be_used && !IsUnreachable(PlayerCharacter::PLAYER_RADIUS);
 }
 
 glm::vec3 DockPoint::GetDropPos() const {
@@ -73,12 +73,12 @@ glm::vec3 DockPoint::GetDropPos() const {
             0};
 }
 
-void DockPoint::SetTarget(Ref<BaseCharacterComponent> target) {
+void DockPoint::SetTarget(Ref<PlayerCharacter> target) {
     _target = target;
     _dist_to_target = target ? CalcDistToTarget() : std::numeric_limits<float>::max();
 }
 
-float DockPoint::CalcDistToTarget(Ref<BaseCharacterComponent> target) {
+float DockPoint::CalcDistToTarget(Ref<PlayerCharacter> target) {
     if (!target) target = _target;
     if (!target) {
         LogError("null target");

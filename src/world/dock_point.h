@@ -8,8 +8,8 @@
 #include "foundation/direction.h"
 #include "foundation/text/engine_words.h"
 
-class BaseCharacterComponent;
 class CraftComponent;
+class PlayerCharacter;
 class WorldGameObject;
 
 // A spot beside a world object where somebody stands to work on it. One character at a time takes it.
@@ -43,17 +43,17 @@ public:
     glm::vec3 GetDropPos() const;
 
     bool is_busy() const { return static_cast<bool>(_target); }
-    const Ref<BaseCharacterComponent>& target() const { return _target; }
-    void SetTarget(Ref<BaseCharacterComponent> target);
+    const Ref<PlayerCharacter>& target() const { return _target; }
+    void SetTarget(Ref<PlayerCharacter> target);
     // From the spot half a cell before that character, or before its own; in pixels.
-    float CalcDistToTarget(Ref<BaseCharacterComponent> target = nullptr);
+    float CalcDistToTarget(Ref<PlayerCharacter> target = nullptr);
     void CheckIfReached();
     // By the distance that was measured last.
     int CompareTo(const DockPoint& other) const;
 
 private:
     mutable Ref<WorldGameObject> _parent_wgo;
-    Ref<BaseCharacterComponent> _target;
+    Ref<PlayerCharacter> _target;
     float _dist_to_target = std::numeric_limits<float>::max();
 
     FIELDS(DockPoint, action_dir, can_place_worker, shouldnt_be_used)

@@ -5,7 +5,7 @@
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "data/definitions/item_definition.h"
 #include "data/definitions/object_definition.h"
 #include "data/drops/drop_res_game_object.h"
@@ -138,7 +138,7 @@ void InteractionComponent::Offer(const Ref<WorldGameObject>& thing) {
 }
 
 Ref<WorldGameObject> InteractionComponent::FindNearestInteractionObj() {
-    const BaseCharacterComponent& character = components().character();
+    const PlayerCharacter& character = components().player_character();
     const glm::vec2 here = go()->position();
     nearest_drop = NearestBigDropIn(_collider->shape());
     // He has gone to it to work.

@@ -4,7 +4,7 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "characters/worker.h"
 #include "characters/worker_definition.h"
 #include "crafting/craft_component.h"
@@ -25,7 +25,7 @@ namespace {
 
 constexpr int BUCKET = 10;  // units of water
 
-BaseCharacterComponent& Hands() { return SmartExpression::player()->components().character(); }
+PlayerCharacter& Hands() { return *MainGame::me->player_char; }
 
 // What the player holds over his head, or none.
 ItemPtr Carried() {

@@ -116,7 +116,8 @@ public:
     Ref<WorldObjectPart> GetWOP();
     Ref<engine::Camera> cam();
     bool is_player() const { return _is_player; }
-    void set_is_player(bool value) { _is_player = value; }
+    // Its parts are made anew, since the player has a character of his own.
+    void set_is_player(bool value);
     // While set, the object stands still: it is being carried to another place.
     bool dont_update() const { return _dont_update; }
     void set_dont_update(bool value) { _dont_update = value; }

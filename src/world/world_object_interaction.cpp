@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
-#include "characters/base_character_component.h"
 #include "characters/ground_physics.h"
 #include "characters/paths/astar_searcher.h"
+#include "characters/player_character.h"
 #include "crafting/craft_component.h"
 #include "crafting/craft_definition.h"
 #include "data/definitions/game_balance.h"
@@ -51,7 +51,7 @@ void KeepAStepApart(const Ref<WorldGameObject>& who, const WorldGameObject& othe
             return engine::Physics::Find(engine::Shape::Circle(place, room), layers).empty();
         };
         if (GroundPhysics::IsWallBetween(here, place) ||
-            !is_free(BaseCharacterComponent::PLAYER_RADIUS, VornConsts::WALLS_MASK) ||
+            !is_free(PlayerCharacter::PLAYER_RADIUS, VornConsts::WALLS_MASK) ||
             !is_free(VornConsts::GRID_SIZE, VornConsts::DROPS_MASK))
             continue;
         engine::Tween::Value(
@@ -154,7 +154,7 @@ bool WorldGameObject::CheckDisabledInteractions() {
     const bool seeks_its_way =
         obj_def && obj_def->IsNPC() && character.IsInMovingState() && character.astar().finding();
     if (GetParamInt(DISABLED_INTERACTIONS) == 0 && !seeks_its_way) return false;
-    MainGame::me->player->components().character().ShowDisabledInteractionBubble();
+    MainGame::me->player_char->ShowDisabledInteractionBubble();
     return true;
 }
 

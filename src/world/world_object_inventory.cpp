@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "characters/worker.h"
 #include "data/definitions/item_definition.h"
 #include "data/definitions/object_definition.h"
@@ -299,7 +299,7 @@ void WorldGameObject::GiveItemToPlayersHands(const ItemPtr& item) {
     const ItemPtr given = item;
     OnBeganObjectModifications();
     if (!_data->RemoveThisItem(given)) _data->RemoveItem(given);
-    BaseCharacterComponent& hands = MainGame::me->player->components().character();
+    PlayerCharacter& hands = *MainGame::me->player_char;
     if (hands.has_overhead()) hands.DropOverheadItem();
     hands.SetOverheadItem(given);
     Redraw();

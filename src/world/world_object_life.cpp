@@ -48,6 +48,10 @@ ComponentsManager& WorldGameObject::components() {
 
 void WorldGameObject::ForceDeinitComponents() { *_components_manager = nullptr; }
 
+void WorldGameObject::set_is_player(bool value) {
+    if (std::exchange(_is_player, value) != value) ForceDeinitComponents();
+}
+
 CustomDrawers& WorldGameObject::custom_drawers() {
     if (!*_custom_drawers) *_custom_drawers = Shared<CustomDrawers>::Make(*this);
     return **_custom_drawers;

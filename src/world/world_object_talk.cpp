@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "characters/skin_changer.h"
 #include "crafting/object_craft_definition.h"
 #include "data/definitions/game_balance.h"
@@ -163,7 +163,7 @@ void WorldGameObject::ShowMultianswer(const std::vector<Shared<AnswerVisualData>
                                       Callback<const std::string&> on_chosen, std::optional<bool> to_left,
                                       Callback<> on_disappeared, Ref<WorldGameObject> talker) {
     BaseCharacterComponent& character = components().character();
-    if (_is_player) character.StopActing();
+    if (_is_player) components().player_character().StopActing();
     LogInfo("ShowMultianswer, talker = ", talker ? talker->object().name() : "null",
             ", answers = ", answers.size());
     MultiAnswerGUI::ShowAnswers(answers, bubble_pos_tf(), std::move(on_chosen),

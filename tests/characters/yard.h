@@ -3,7 +3,7 @@
 #include <glm/geometric.hpp>
 #include <memory>
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "data/definitions/game_balance.h"
 #include "data/item.h"
 #include "engine/core/json.h"
@@ -40,7 +40,7 @@ struct Yard {
     TestPlayer keys{game};
 
     static Ref<WorldGameObject> player() { return &TestWorld::player(); }
-    static BaseCharacterComponent& keeper() { return TestWorld::character(); }
+    static PlayerCharacter& keeper() { return TestWorld::character(); }
     static Ref<WorldGameObject> Find(const std::string& obj_id) { return TestWorld::Find(obj_id); }
     template <class T>
     static std::vector<T*> All() {

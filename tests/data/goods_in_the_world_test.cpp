@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "data/definitions/game_balance.h"
 #include "data/definitions/logic_definition.h"
 #include "data/drops/drop_collector_component.h"
@@ -234,12 +234,12 @@ TEST_F(Drops, BodiesRotByWhereTheyAreAndCooldownsRunOut) {
     std::vector<ItemPtr> buried;
     for (int i = 0; i < 10; ++i)
         Spawn("grave_ground", {0, 500})->data()->inventory.push_back(buried.emplace_back(fresh()));
-    player->components().character().SetOverheadItem(fresh());
+    main->player_char->SetOverheadItem(fresh());
     player->SetParam("_cooldown_tea", 1.5f);
 
     Step(129);
     EXPECT_NEAR(on_ground->durability(), 0.98f, 1e-4);
-    EXPECT_NEAR(player->components().character().GetOverheadItem()->durability(), 0.98f, 1e-4);
+    EXPECT_NEAR(main->player_char->GetOverheadItem()->durability(), 0.98f, 1e-4);
     EXPECT_NEAR(in_yard->durability(), 0.96f, 1e-4);
     for (const ItemPtr& body : buried) EXPECT_NEAR(body->durability(), 0.995f, 1e-4);
     EXPECT_NEAR(player->GetParam("_cooldown_tea"), -0.5f, 1e-3);

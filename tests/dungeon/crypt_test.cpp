@@ -1,7 +1,7 @@
 #include <glm/geometric.hpp>
 #include <set>
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "crafting/tech_points.h"
 #include "data/definitions/object_definition.h"
 #include "data/drops/drop_res_game_object.h"

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "engine/render/ambient_light.h"
 #include "engine/scene/scene_object.h"
 #include "environment/colour_tables.h"

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "engine/audio/audio.h"
 #include "engine/camera/camera_rig.h"
 #include "engine/physics/box_collider.h"

@@ -6,7 +6,7 @@
 #include <functional>
 #include <set>
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "crafting/craft_component.h"
 #include "crafting/craft_definition.h"
 #include "data/definitions/game_balance.h"

@@ -1,6 +1,6 @@
 // What the game tells the player while he walks about.
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "crafting/buff_definition.h"
 #include "data/definitions/game_balance.h"
 #include "data/game_res.h"

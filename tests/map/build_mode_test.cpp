@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "crafting/crafts_inventory.h"
 #include "crafting/object_craft_definition.h"
 #include "data/definitions/game_balance.h"

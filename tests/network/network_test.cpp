@@ -4,7 +4,7 @@
 
 #include <cmath>
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "characters/player_component.h"
 #include "engine/core/json.h"
 #include "engine/gui/text/label.h"

@@ -1,6 +1,6 @@
 // Chapter 5: from a mushroom to balm, from two graves to a sawyer and a porter, and their planks to market.
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "crafting/craft_component.h"
 #include "data/definitions/item_definition.h"
 #include "data/item.h"

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "environment/environment_engine.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"

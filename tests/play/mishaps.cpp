@@ -1,6 +1,6 @@
 #include "play/mishaps.h"
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "data/definitions/item_definition.h"
 #include "data/item.h"
 #include "game/saves/game_save.h"

@@ -5,7 +5,7 @@
 #include <nlohmann/json.hpp>
 #include <set>
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "data/definitions/object_definition.h"
 #include "engine/physics/collider.h"
 #include "engine/physics/physics.h"
@@ -138,7 +138,7 @@ TEST(ParishMap, AStepAwayFromAnythingSomethingAnswers) {
             const glm::vec2 way = VecTools::ToVec(side);
             glm::vec2 beside = thing->pos();
             const auto is_blocked = [&] {
-                const auto body = engine::Shape::Circle(beside, BaseCharacterComponent::PLAYER_RADIUS);
+                const auto body = engine::Shape::Circle(beside, PlayerCharacter::PLAYER_RADIUS);
                 return !engine::Physics::Find(body, VornConsts::WALLS_MASK).empty();
             };
             while (is_blocked()) beside += way * 4.0f;

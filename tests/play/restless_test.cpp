@@ -12,8 +12,8 @@
 #include <random>
 #include <set>
 
-#include "characters/base_character_component.h"
 #include "characters/combat/character_attack.h"
+#include "characters/player_character.h"
 #include "crafting/craft_definition.h"
 #include "data/definitions/object_definition.h"
 #include "dungeon/texture_drawer.h"

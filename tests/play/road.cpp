@@ -2,7 +2,7 @@
 
 #include <glm/geometric.hpp>
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "crafting/craft_component.h"
 #include "crafting/craft_definition.h"
 #include "crafting/tech_definition.h"

@@ -1,5 +1,6 @@
 #include <filesystem>
 
+#include "characters/player_character.h"
 #include "engine/app/system.h"
 #include "engine/core/files.h"
 #include "foundation/text/kwl.h"

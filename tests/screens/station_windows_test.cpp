@@ -1,4 +1,4 @@
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "characters/porter_station.h"
 #include "crafting/buffs_logics.h"
 #include "crafting/craft_component.h"

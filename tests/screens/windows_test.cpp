@@ -1,3 +1,4 @@
+#include "characters/player_character.h"
 #include "crafting/buffs_logics.h"
 #include "crafting/object_craft_definition.h"
 #include "crafting/tech_definition.h"

@@ -5,8 +5,8 @@
 #include <functional>
 #include <set>
 
-#include "characters/base_character_component.h"
 #include "characters/mob_spawner.h"
+#include "characters/player_character.h"
 #include "characters/player_component.h"
 #include "characters/spawner_definition.h"
 #include "crafting/craft_component.h"

@@ -4,7 +4,7 @@
 
 #include <set>
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "crafting/craft_definition.h"
 #include "crafting/pray_logics.h"
 #include "data/definitions/item_definition.h"

@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "engine/camera/camera_letterbox.h"
 #include "engine/graphs/flow_script_controller.h"
 #include "engine/physics/box_collider.h"

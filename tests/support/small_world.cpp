@@ -1,5 +1,6 @@
 #include "support/small_world.h"
 
+#include "characters/player_character.h"
 #include "data/drops/drop_res_game_object.h"
 #include "engine/camera/camera_rig.h"
 #include "engine/physics/box_collider.h"
@@ -11,6 +12,7 @@
 #include "map/build_mode_logics.h"
 #include "map/world_map.h"
 #include "map/world_zone.h"
+#include "world/components_manager.h"
 #include "world/world.h"
 #include "world/world_game_object.h"
 
@@ -33,6 +35,7 @@ SmallWorld::SmallWorld() {
 
     main->player = player = Spawn("player", {-500, -500});
     player->set_is_player(true);
+    main->player_char = &player->components().player_character();
     MainGame::game_started = true;
 }
 

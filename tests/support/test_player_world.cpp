@@ -3,7 +3,7 @@
 #include <optional>
 #include <queue>
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "data/drops/drop_res_game_object.h"
 #include "engine/physics/collider.h"
 #include "engine/physics/physics.h"
@@ -29,7 +29,7 @@ constexpr std::size_t MOST_SPOTS = 400'000;
 constexpr int TRIES = 6, PATIENCE = 30;  // new plans for one walk, and frames without getting on
 
 SceneObject& Keeper() { return MainGame::me->player->object(); }
-BaseCharacterComponent& Character() { return MainGame::me->player->components().character(); }
+PlayerCharacter& Character() { return *MainGame::me->player_char; }
 vec2 Here() { return Keeper().position(); }
 
 bool IsFree(vec2 from, vec2 to, float room = ELBOW_ROOM) {

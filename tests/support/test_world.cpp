@@ -5,7 +5,7 @@
 #include <regex>
 #include <set>
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "crafting/craft_component.h"
 #include "data/drops/drop_res_game_object.h"
 #include "data/drops/drops_list.h"
@@ -125,7 +125,7 @@ TestWorld::TestWorld(const Content& content, const Setup& setup)
 TestWorld::~TestWorld() = default;
 
 WorldGameObject& TestWorld::player() { return *MainGame::me->player; }
-BaseCharacterComponent& TestWorld::character() { return *MainGame::me->player_char; }
+PlayerCharacter& TestWorld::character() { return *MainGame::me->player_char; }
 GameSave& TestWorld::save() { return *MainGame::me->save; }
 GUIElements& TestWorld::gui() { return *GUIElements::me; }
 

@@ -8,7 +8,7 @@
 #include "foundation/text/engine_words.h"
 #include "support/test_game.h"
 
-class BaseCharacterComponent;
+class PlayerCharacter;
 class GameSave;
 class GUIElements;
 class SaveFolder;
@@ -48,7 +48,7 @@ public:
     ~TestWorld();
 
     static WorldGameObject& player();
-    static BaseCharacterComponent& character();
+    static PlayerCharacter& character();
     static GameSave& save();
     static GUIElements& gui();
 

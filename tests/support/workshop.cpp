@@ -2,7 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "characters/worker.h"
 #include "crafting/craft_component.h"
 #include "data/drops/drop_res_game_object.h"

@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "characters/worker.h"
 #include "crafting/craft_component.h"
 #include "crafting/craft_definition.h"

@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "data/definitions/game_balance.h"
 #include "data/definitions/vendor_definition.h"
 #include "data/drops/drop_res_game_object.h"

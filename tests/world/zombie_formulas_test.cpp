@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "characters/worker.h"
 #include "data/item.h"
 #include "expressions/smart_expression.h"

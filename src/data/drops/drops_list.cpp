@@ -1,6 +1,6 @@
 #include "data/drops/drops_list.h"
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "data/drops/drop_res_game_object.h"
 #include "data/item.h"
 #include "engine/gui/text/label.h"

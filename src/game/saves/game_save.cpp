@@ -6,7 +6,7 @@
 #include <span>
 #include <stdexcept>
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "characters/worker.h"
 #include "crafting/crafts_inventory.h"
 #include "crafting/player_buff.h"

@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "engine/core/time.h"
 #include "engine/gui/text/text_icon.h"
 #include "engine/gui/text/text_markup.h"

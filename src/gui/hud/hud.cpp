@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "characters/player_component.h"
 #include "crafting/sins.h"
 #include "environment/time_of_day.h"

@@ -4,7 +4,7 @@
 #include <glm/common.hpp>
 #include <glm/trigonometric.hpp>
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "engine/animation/tween.h"
 #include "engine/core/time.h"
 #include "engine/render/camera.h"

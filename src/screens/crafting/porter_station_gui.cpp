@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "characters/porter_station.h"
 #include "characters/worker.h"
 #include "data/definitions/item_definition.h"
@@ -98,7 +98,7 @@ void PorterStationGUI::TakeWorker() {
     if (!porter) return LogError("TakeWorker error: worker_wgo is null!");
     const std::string problem = WorldMap::RemoveZombieWorkerToStock(porter);
     if (!problem.empty()) return LogError(problem);
-    BaseCharacterComponent& player = *MainGame::me->player_char;
+    PlayerCharacter& player = *MainGame::me->player_char;
     if (player.has_overhead()) player.DropOverheadItem();
     player.SetOverheadItem(porter->worker()->GetOverheadItem());
     OnClosePressed();

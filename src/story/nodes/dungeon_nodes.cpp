@@ -1,6 +1,6 @@
 // Nodes that lead into the dungeon and out of it, and those for the ghosts of the graveyard.
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "data/item.h"
 #include "dungeon/dungeon_preset.h"
 #include "dungeon/saved_dungeons_list.h"

@@ -1,7 +1,7 @@
 // Nodes that make items and look at them, and those for what characters carry.
 
 #include "data/item.h"
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "expressions/smart_res.h"
 #include "game/main_game.h"
 #include "story/my_flow_node.h"

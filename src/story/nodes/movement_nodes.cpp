@@ -2,8 +2,8 @@
 
 #include <optional>
 
-#include "characters/base_character_component.h"
 #include "characters/paths/gd_point_graph.h"
+#include "characters/player_character.h"
 #include "characters/player_component.h"
 #include "data/definitions/object_definition.h"
 #include "environment/sound/smart_audio_engine.h"

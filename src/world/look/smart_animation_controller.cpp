@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "engine/animation/animator.h"
 #include "engine/core/random.h"
 #include "engine/core/time.h"

@@ -1,6 +1,6 @@
 #include "world/tools/tool_component.h"
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "characters/player_component.h"
 #include "crafting/craft_component.h"
 #include "crafting/craft_definition.h"
@@ -47,7 +47,7 @@ bool ToolComponent::UseTool(bool placed_on_dock_point) {
 }
 
 void ToolComponent::UseCurrentTool(bool placed_on_dock_point) {
-    BaseCharacterComponent& character = components().character();
+    PlayerCharacter& character = components().player_character();
     const Ref<WorldGameObject> thing = FindObjectForInteraction();
     if (thing && !MayWorkOn(*thing)) return;
     _current_tool = wgo()->GetEquippedToolType();
@@ -77,7 +77,7 @@ void ToolComponent::UseCurrentTool(bool placed_on_dock_point) {
 
 // Whether tools have anything to do with it now. What is being removed is worked on here, by hand.
 bool ToolComponent::MayWorkOn(WorldGameObject& thing) {
-    BaseCharacterComponent& character = components().character();
+    PlayerCharacter& character = components().player_character();
     if (thing.is_removed() || !thing.obj_def || thing.CheckIfDisabledInTutorial()) return false;
     if (thing.is_removing()) {
         BuildModeLogics::ProcessRemovingCraft(&thing, engine::Time::delta());
@@ -158,7 +158,7 @@ void ToolComponent::GiveUp(bool work_holded) {
 
 void ToolComponent::StopUsingTool(bool work_holded, bool stop_working_really) {
     LogInfo("StopUsingTool, work_holded = ", work_holded, ", stop_working_really = ", stop_working_really);
-    if (stop_working_really) components().character().dont_work_anymore = true;
+    if (stop_working_really) components().player_character().dont_work_anymore = true;
     _is_using_tool = _playing_animation = _target_state_changed = _is_driven_by_anim_event = _tried_to_stop =
         false;
     _current_tool = ItemType::None;

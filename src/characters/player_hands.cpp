@@ -1,10 +1,9 @@
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "characters/player_component.h"
 #include "data/definitions/item_definition.h"
 #include "data/drops/drop_res_game_object.h"
 #include "data/item.h"
 #include "engine/core/random.h"
-#include "engine/physics/collider.h"
 #include "engine/render/sprite_renderer.h"
 #include "engine/scene/scene_object.h"
 #include "environment/sound/sounds.h"
@@ -15,8 +14,9 @@
 #include "game/saves/game_save.h"
 #include "input/vorn_input.h"
 #include "story/quest_system.h"
+#include "world/components_manager.h"
+#include "world/look/animator_sync.h"
 #include "world/world_game_object.h"
-#include "world/world_object_part.h"
 
 namespace {
 
@@ -25,13 +25,19 @@ constexpr int DROP_CURVES = 2;
 
 }  // namespace
 
-bool BaseCharacterComponent::has_overhead() const {
+bool PlayerCharacter::has_overhead() const {
     return _overhead_item && _overhead_item->IsNotEmpty() && _overhead_item->definition();
 }
 
-ItemPtr BaseCharacterComponent::GetOverheadItem() const { return has_overhead() ? _overhead_item : nullptr; }
+ItemPtr PlayerCharacter::GetOverheadItem() const { return has_overhead() ? _overhead_item : nullptr; }
 
-void BaseCharacterComponent::SetOverheadItem(const ItemPtr& item) {
+void PlayerCharacter::SetWalkAnimationType(WalkAnimationType a) {
+    constexpr std::array<float, 3> VALUES{0, 0.1f, -0.1f};
+    LogInfo("Set walk animation type = ", a);
+    components().animator().SetFloat("walk_type_f", VALUES.at(static_cast<std::size_t>(a)));
+}
+
+void PlayerCharacter::SetOverheadItem(const ItemPtr& item) {
     LogInfo("SetOverheadItem = ", item ? item->id : "null");
     // A quest that hears of it may put something else into the hands.
     const ItemPtr held = item;
@@ -51,19 +57,19 @@ void BaseCharacterComponent::SetOverheadItem(const ItemPtr& item) {
     if (held && held->definition() && held->definition()->autouse) held->UseItem(MainGame::me->player);
 }
 
-void BaseCharacterComponent::DropOverheadItem(bool to_right) {
+void PlayerCharacter::DropOverheadItem(bool to_right) {
     if (!has_overhead()) return LogError("Trying to drop null overhead item");
-    const Direction towards = to_right ? VecTools::ClockwiseDir(_anim_direction) : _anim_direction;
+    const Direction towards = to_right ? VecTools::ClockwiseDir(anim_direction()) : anim_direction();
     DropResGameObject::Drop(go()->position(), _overhead_item, go()->parent(), towards, DROP_FORCE,
                             engine::RandomInt(0, DROP_CURVES));
     SetOverheadItem(nullptr);
 }
 
-void BaseCharacterComponent::DropIfCarrying(bool to_right) {
+void PlayerCharacter::DropIfCarrying(bool to_right) {
     if (has_overhead()) DropOverheadItem(to_right);
 }
 
-bool BaseCharacterComponent::TryOtherInteractions() {
+bool PlayerCharacter::TryOtherInteractions() {
     const Ref<DropResGameObject> drop = DropResGameObject::currently_higlighted_obj;
     if (!drop || !drop->CanPickupWithInteraction(this)) return false;
     DropIfCarrying(false);
@@ -76,17 +82,7 @@ bool BaseCharacterComponent::TryOtherInteractions() {
     return true;
 }
 
-void BaseCharacterComponent::SetCarryingItem(const ItemPtr& item) {
-    LogInfo("SetCarryingItem = ", item ? item->id : "null");
-    const Ref<WorldObjectPart> part = wgo()->GetWOP();
-    if (!part || !part->carrying_item_sprite) return LogError("SetCarryingItem error: spr is null!");
-    engine::SpriteRenderer& arms = *part->carrying_item_sprite;
-    const bool shown = item && item->IsNotEmpty();
-    arms.sprite = shown ? EasySpritesCollection::GetSprite(item->GetIcon()) : nullptr;
-    if (auto* collider = arms.object().GetComponent<engine::Collider>()) collider->SetEnabled(shown);
-}
-
-void BaseCharacterComponent::SetToolGraphics(int tool_n) {
+void PlayerCharacter::SetToolGraphics(int tool_n) {
     const Ref<PlayerComponent> hands = player();
     if (!hands || !hands->spr_tool) return;
     LogInfo("SetToolGraphics ", tool_n);
@@ -101,14 +97,14 @@ void BaseCharacterComponent::SetToolGraphics(int tool_n) {
     SetWeaponGraphics(tool_n);
 }
 
-void BaseCharacterComponent::SetWeaponGraphics(int tool_n) {
+void PlayerCharacter::SetWeaponGraphics(int tool_n) {
     const Ref<PlayerComponent> hands = player();
     if (!hands || !hands->spr_tool) return;
     if (hands->spr_tool_2) hands->spr_tool_2->sprite = hands->spr_tool->sprite;
     ExtentionTools::SetActive(hands->light_go, tool_n == static_cast<int>(ItemType::Torch));
 }
 
-void BaseCharacterComponent::SwitchTorch() {
+void PlayerCharacter::SwitchTorch() {
     const ItemType item = wgo()->GetCurrentItemType() == ItemType::Torch ? ItemType::None : ItemType::Torch;
     wgo()->SetCurrentItem(item);
     SetToolGraphics(static_cast<int>(item));

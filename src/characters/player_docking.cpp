@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "characters/base_character_component.h"
+#include "characters/player_character.h"
 #include "crafting/craft_component.h"
 #include "crafting/craft_definition.h"
 #include "data/definitions/object_definition.h"
@@ -24,7 +24,7 @@ constexpr float TURNING_PENALTY = 3500;  // in square pixels, for a place that f
 // Those around a position at which there is work; of one object only, if one is given.
 std::vector<DockPoint*> DockPointsAround(glm::vec2 position, const Ref<WorldGameObject>& only) {
     std::vector<DockPoint*> points;
-    const auto circle = engine::Shape::Circle(position, BaseCharacterComponent::AUTO_DOCK_DIST);
+    const auto circle = engine::Shape::Circle(position, PlayerCharacter::AUTO_DOCK_DIST);
     for (engine::Collider* collider : engine::Physics::Find(circle, 1 << VornConsts::DOCKS_LAYER)) {
         auto* point = collider->object().GetComponent<DockPoint>();
         const Ref<WorldGameObject> owner = point ? point->parent_wgo() : nullptr;
@@ -36,7 +36,7 @@ std::vector<DockPoint*> DockPointsAround(glm::vec2 position, const Ref<WorldGame
 
 }  // namespace
 
-Ref<DockPoint> BaseCharacterComponent::GetNearestDockPoint() {
+Ref<DockPoint> PlayerCharacter::GetNearestDockPoint() {
     const glm::vec2 position = go()->position();
     const InteractionComponent& reach = components().interaction();
     std::vector<DockPoint*> points;
@@ -48,29 +48,29 @@ Ref<DockPoint> BaseCharacterComponent::GetNearestDockPoint() {
         points = DockPointsAround(position, reach.nearest_has_action() ? reach.nearest() : nullptr);
     }
     if (points.empty()) return nullptr;
-    const glm::vec2 ahead = position + VecTools::ToVec(_anim_direction) * LOOK_AHEAD;
+    const glm::vec2 ahead = position + VecTools::ToVec(anim_direction()) * LOOK_AHEAD;
     return *std::ranges::min_element(points, {}, [&](DockPoint* point) {
         const glm::vec2 way = glm::vec2(point->object().position()) - ahead;
-        return glm::dot(way, way) + (point->GetActionDir() == _anim_direction ? 0 : TURNING_PENALTY);
+        return glm::dot(way, way) + (point->GetActionDir() == anim_direction() ? 0 : TURNING_PENALTY);
     });
 }
 
-void BaseCharacterComponent::FindDockPoint() {
+void PlayerCharacter::FindDockPoint() {
     _docked_obj = nullptr;  // he may still have to walk, also when it is a new point of the same object
     _current_dp = _nearest_dock_point ? _nearest_dock_point : GetNearestDockPoint();
     if (_current_dp) _current_dp->SetTarget(this);
 }
 
-void BaseCharacterComponent::ResetDockPoints() {
+void PlayerCharacter::ResetDockPoints() {
     if (const Ref<DockPoint> point = std::exchange(_current_dp, nullptr)) point->SetTarget(nullptr);
 }
 
-bool BaseCharacterComponent::IsKeptFromWork() {
+bool PlayerCharacter::IsKeptFromWork() {
     const Ref<WorldGameObject> nearest = FindObjectForInteraction();
     return (nearest && nearest->has_linked_worker()) || wgo()->player_cant_work();
 }
 
-bool BaseCharacterComponent::DoDockCheck() {
+bool PlayerCharacter::DoDockCheck() {
     if (playing_animation()) return true;
     if (!_current_dp) FindDockPoint();
     const Ref<DockPoint> point = _current_dp;
@@ -83,8 +83,7 @@ bool BaseCharacterComponent::DoDockCheck() {
     point->CheckIfReached();
     if (!point->reached && !point->just_rotate) {
         // Where he can't get to, he tries once for each press of the key.
-        GoTo(place,
-             {.on_failed = {this, [](BaseCharacterComponent& self) { self.dont_work_anymore = true; }}});
+        GoTo(place, {.on_failed = {this, [](PlayerCharacter& self) { self.dont_work_anymore = true; }}});
         return true;
     }
     if (point->just_rotate) LookAt(point->reach_dir);
@@ -96,15 +95,8 @@ bool BaseCharacterComponent::DoDockCheck() {
     return true;
 }
 
-bool BaseCharacterComponent::DockIsOk() {
+bool PlayerCharacter::DockIsOk() {
     return !DropResGameObject::currently_higlighted_obj && _current_dp && FindObjectForInteraction() &&
-           _current_dp->parent_wgo() == _docked_obj && _current_dp->GetActionDir() == _anim_direction &&
+           _current_dp->parent_wgo() == _docked_obj && _current_dp->GetActionDir() == anim_direction() &&
            _current_dp->CalcDistToTarget(this) < DockPoint::EPS;
-}
-
-void BaseCharacterComponent::StandAt(DockPoint& point) {
-    go()->SetXY(point.object().position());
-    wgo()->RefreshPositionCache();
-    go()->SetActive(true);
-    LookAt(point.GetActionDir());
 }

@@ -4,6 +4,7 @@
 #include "environment/sound/sounds.h"
 #include "foundation/extention_tools.h"
 #include "foundation/text/kwl.h"
+#include "game/game_session.h"
 #include "game/saves/save_slot_data.h"
 #include "gui/button_tips.h"
 #include "gui/dialog_gui.h"
@@ -187,9 +188,9 @@ void SaveSlotsMenuGUI::OnSelectSlotPressed(Shared<SaveSlotData> slot) {
     Hide();
     LoadingGUI::Show({this, [slot](SaveSlotsMenuGUI& self) {
                           LoadingGUI::ShowBlackBackground(true);
-                          if (slot) return OnLoadSlot(slot, StartPlayingGame);
+                          if (slot) return GameSession::OnLoadSlot(slot, GameSession::StartPlayingGame);
                           self.HideWithMainMenu();
-                          OnNewGame(StartPlayingGame);
+                          GameSession::OnNewGame(GameSession::StartPlayingGame);
                       }});
     LoadingGUI::LinkAsyncProcess(nullptr);
     LoadingGUI::ShowProgressBar();

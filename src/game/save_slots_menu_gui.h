@@ -43,12 +43,10 @@ private:
            gamepad_frame)
 };
 
-// The list of saved games, and the ways from it into a game and back.
+// The list of saved games.
 class SaveSlotsMenuGUI : public BaseMenuGUI {
 public:
     using Slots = std::vector<Shared<SaveSlotData>>;
-
-    // ---- The list (save_slots_menu_gui.cpp) ----
 
     void Init() override;
     void Open() override;
@@ -74,18 +72,6 @@ public:
     static void OnDeleteSlot(const SaveSlotData& slot, Callback<> on_deleted);
 
     void LateUpdate() override;
-
-    // ---- Into a game and out of it (start_and_stop.cpp) ----
-
-    // Both call back when the world of the save is in the scene. When they fail, the player is told and the
-    // main menu opens.
-    static void OnNewGame(Callback<> on_loaded);
-    static void OnLoadSlot(Shared<SaveSlotData> slot, Callback<> on_loaded);
-    static void StartPlayingGame();
-    // Saves nothing.
-    static void StopPlayingGame();
-    // Before a world is built anew.
-    static void PrepareScene();
 
 private:
     Ref<SaveSlotGUI> _save_slot_prefab;

@@ -12,6 +12,7 @@
 #include "characters/player_component.h"
 #include "engine/core/time.h"
 #include "engine/net/network.h"
+#include "game/game_session.h"
 #include "game/intro.h"
 #include "game/main_game.h"
 #include "game/save_slots_menu_gui.h"
@@ -73,9 +74,9 @@ TEST(TwoGames, DISABLED_Guest) {
     world.gui().saves->HideWithMainMenu();
     TitleScreen::Hide();
     LoadingGUI::Show();
-    SaveSlotsMenuGUI::OnNewGame([] {
+    GameSession::OnNewGame([] {
         Intro::need_show_first_intro = false;
-        SaveSlotsMenuGUI::StartPlayingGame();
+        GameSession::StartPlayingGame();
     });
     ASSERT_TRUE(Await(world, [] { return MainGame::game_started && !LoadingGUI::is_shown(); }));
     ASSERT_TRUE(TestWorld::Find("tree_pine"));

@@ -8,8 +8,8 @@
 #include "engine/render/screen.h"
 #include "fishing/fishing_gui.h"
 #include "furnished_world.h"
+#include "game/game_session.h"
 #include "game/game_settings.h"
-#include "game/save_slots_menu_gui.h"
 #include "gui/dialog_gui.h"
 #include "gui/localized_label.h"
 #include "gui/text_windows.h"
@@ -356,7 +356,7 @@ TEST(Screens, TheKeeperWalksHoweverASceneEnds) {
              MainGame::me->build_mode_logics->SetCurrentBuildZone("t_yard");
              MainGame::me->EnterBuildMode(true);
              world.Step(3);
-             Gui().saves->StopPlayingGame();
+             GameSession::StopPlayingGame();
              Gui().credits->OpenScrolling();
              world.Step(3);
              world.you.CloseWindow();

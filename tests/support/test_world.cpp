@@ -15,6 +15,7 @@
 #include "engine/scene/scene.h"
 #include "environment/camera_tools.h"
 #include "game/game_loader.h"
+#include "game/game_session.h"
 #include "game/game_settings.h"
 #include "game/intro.h"
 #include "game/main_game.h"
@@ -207,9 +208,9 @@ void TestWorld::NewGame() {
     gui().saves->HideWithMainMenu();
     TitleScreen::Hide();
     LoadingGUI::Show();
-    SaveSlotsMenuGUI::OnNewGame([] {
+    GameSession::OnNewGame([] {
         Intro::need_show_first_intro = false;
-        SaveSlotsMenuGUI::StartPlayingGame();
+        GameSession::StartPlayingGame();
     });
     WaitForPlay();
 }
@@ -234,12 +235,12 @@ void TestWorld::Load() {
     gui().saves->HideWithMainMenu();
     TitleScreen::Hide();
     LoadingGUI::Show();
-    SaveSlotsMenuGUI::OnLoadSlot(*slot, SaveSlotsMenuGUI::StartPlayingGame);
+    GameSession::OnLoadSlot(*slot, GameSession::StartPlayingGame);
     WaitForPlay();
 }
 
 void TestWorld::LeaveToMenu() {
-    SaveSlotsMenuGUI::StopPlayingGame();
+    GameSession::StopPlayingGame();
     gui().main_menu->Open(true);
     Step(2);
 }

@@ -9,8 +9,8 @@
 #include "engine/core/guard.h"
 #include "engine/core/json.h"
 #include "game/game_loader.h"
+#include "game/game_session.h"
 #include "game/main_game.h"
-#include "game/save_slots_menu_gui.h"
 #include "game/saves/serializable_wgo.h"
 #include "game/saves/serialized_tech_point_drop.h"
 #include "game/saves/simplified_object.h"
@@ -128,7 +128,7 @@ void SerializableGameMap::DeserializeTechPoints() {
 }
 
 void SerializableGameMap::ClearSceneMap() {
-    SaveSlotsMenuGUI::PrepareScene();
+    GameSession::PrepareScene();
     // They live to the end of the frame, so they leave the world now: nobody is to find them, or their
     // points.
     engine::SceneObject& leaving = engine::SceneObject::Create("the former world");

@@ -3,8 +3,8 @@
 #include "engine/app/app.h"
 #include "environment/sound/smart_audio_engine.h"
 #include "foundation/text/kwl.h"
+#include "game/game_session.h"
 #include "game/main_game.h"
-#include "game/save_slots_menu_gui.h"
 #include "gui/dialog_gui.h"
 #include "gui/gamepad_navigation.h"
 #include "gui/gui_elements.h"
@@ -93,7 +93,7 @@ void InGameMenuGUI::OnPressedRestart() {
 void InGameMenuGUI::ReturnToMainMenu() {
     _stored_focus = nullptr;
     LogInfo("ReturnToMainMenu");
-    GUIElements::me->saves->StopPlayingGame();
+    GameSession::StopPlayingGame();
     GUIElements::me->main_menu->Open(true);
     if (LoadingGUI::is_shown()) LoadingGUI::Hide();
 }

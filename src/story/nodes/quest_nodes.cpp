@@ -5,8 +5,8 @@
 #include "data/definitions/game_balance.h"
 #include "engine/audio/audio.h"
 #include "foundation/lists.h"
+#include "game/game_session.h"
 #include "game/main_game.h"
-#include "game/save_slots_menu_gui.h"
 #include "game/saves/game_save.h"
 #include "gui/gui_elements.h"
 #include "gui/hud/tutorial_gui.h"
@@ -46,7 +46,7 @@ NODE(Flow_ShowEndingTitles, MyFlowNode) {
     Do([last_words = InputText("Last words")] {
         const std::string words = last_words();
         const GUIElements& gui = *GUIElements::me;
-        gui.saves->StopPlayingGame();
+        GameSession::StopPlayingGame();
         MainGame::me->world_root->SetActive(false);
         TitleScreen::Show();
         const Callback<> roll(gui.credits, &CreditsGUI::OpenScrolling);

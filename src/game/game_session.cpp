@@ -1,4 +1,4 @@
-// From the list of saves into a game, and out of it again.
+#include "game/game_session.h"
 
 #include "characters/combat/kick_component.h"
 #include "characters/paths/astar_tools.h"
@@ -47,6 +47,7 @@
 #include "gui/hud/corner_talk_gui.h"
 #include "gui/hud/drop_collect_gui.h"
 #include "gui/hud/flying_object.h"
+#include "gui/hud/overhead_gui.h"
 #include "gui/hud/relation_gui.h"
 #include "gui/hud/tutorial_gui.h"
 #include "gui/loading_gui.h"
@@ -186,15 +187,6 @@ void LetGoOfPlay() {
     gui.relation->npc_tasks->ForgetHiddenTasks();
 }
 
-// What registers here takes the game for started, though it is not yet.
-void FillRegistry(const GameSave& save) {
-    MainGame::game_started = true;
-    TakeStock(&save);
-    GUIElements::me->quest_list->Redraw();
-    LeaveTrailComponent::RemoveAllTrailsFromTheScene();
-    MainGame::game_started = false;
-}
-
 void WakeWorld(GameSave& save) {
     engine::Paths::me->FlushUpdates();
     DropsList::me()->RemoveAllDropsFromTheScene();
@@ -206,7 +198,9 @@ void WakeWorld(GameSave& save) {
     save.quests->InitQuestSystem();
     save.ApplyCurrentEnvironmentPreset();
     GUIElements::me->saves->HideWithMainMenu();
-    FillRegistry(save);
+    TakeStock(&save);
+    GUIElements::me->quest_list->Redraw();
+    LeaveTrailComponent::RemoveAllTrailsFromTheScene();
     WorldMap::DeserializeAllLinkedWorkers();
     SaveGameFixer::OnAfterAllInits();
     CameraTools::Init();
@@ -339,7 +333,7 @@ void LoadingSteps::Run(Routine steps) { MainGame::me->StartRoutine(OrGiveUp(std:
 void LoadingSteps::GiveUp(const std::string& message) {
     const Ref<GUIElements> gui = GUIElements::me;
     if (!gui) return;
-    engine::Guarded("stopping", SaveSlotsMenuGUI::StopPlayingGame);
+    engine::Guarded("stopping", GameSession::StopPlayingGame);
     MainGame::me->world_root->SetActive(false);
     TitleScreen::Show();
     LoadingGUI::HideImmediate();
@@ -350,7 +344,7 @@ void LoadingSteps::GiveUp(const std::string& message) {
                         Callback<>(gui, [](GUIElements& self) { self.main_menu->Open(true); }));
 }
 
-void SaveSlotsMenuGUI::OnNewGame(Callback<> on_loaded) {
+void GameSession::OnNewGame(Callback<> on_loaded) {
     RemoveLastPlayer();
     GameSave::CreateNewSave([on_loaded] {
         Intro::need_show_first_intro = true;
@@ -362,16 +356,16 @@ void SaveSlotsMenuGUI::OnNewGame(Callback<> on_loaded) {
     });
 }
 
-void SaveSlotsMenuGUI::OnLoadSlot(Shared<SaveSlotData> slot, Callback<> on_loaded) {
+void GameSession::OnLoadSlot(Shared<SaveSlotData> slot, Callback<> on_loaded) {
     Intro::need_show_first_intro = false;
     PlatformSpecific::LoadGame(slot, [on_loaded](Shared<GameSave> save) {
         save ? LoadingSteps::Run(RebuildWorld(save, on_loaded)) : LoadingSteps::GiveUp();
     });
 }
 
-void SaveSlotsMenuGUI::StartPlayingGame() { LoadingSteps::Run(StartPlaying(MainGame::me->save)); }
+void GameSession::StartPlayingGame() { LoadingSteps::Run(StartPlaying(MainGame::me->save)); }
 
-void SaveSlotsMenuGUI::StopPlayingGame() {
+void GameSession::StopPlayingGame() {
     LogInfo("StopPlayingGame");
     engine::Flows::SetEnabled(false);
     LetGoOfPlay();
@@ -390,7 +384,7 @@ void SaveSlotsMenuGUI::StopPlayingGame() {
     FlowScriptEngine::StopAllBehaviours();
 }
 
-void SaveSlotsMenuGUI::PrepareScene() {
+void GameSession::PrepareScene() {
     LogInfo("PrepareScene");
     CraftComponent::ClearCraftsListOnGameStart();
     MainGame::game_started = false;

@@ -50,12 +50,16 @@ void DayOneHundred(benchmark::State& state) {
 }
 BENCHMARK(DayOneHundred)->Apply(Frames);
 
-void ObjectsMadeOutOfSight(benchmark::State& state) {
-    TestWorld world;
-    for (int i = 0; i < state.range(); ++i) {
+void PlantBushesOutOfSight(std::int64_t count) {
+    for (int i = 0; i < count; ++i) {
         const glm::vec2 cell(100 + i % 100, i / 100);
         WorldMap::SpawnWGO(MainGame::me->world_root, "bush_round", cell * float(VornConsts::GRID_SIZE), "");
     }
+}
+
+void ObjectsMadeOutOfSight(benchmark::State& state) {
+    TestWorld world;
+    PlantBushesOutOfSight(state.range());
     MeasureFrames(state, world);
 }
 BENCHMARK(ObjectsMadeOutOfSight)->Arg(12000)->Apply(Frames);
@@ -73,6 +77,19 @@ void SaveGraves(benchmark::State& state) {
     for (auto _ : state) world.Save();
 }
 BENCHMARK(SaveGraves)->Arg(1000)->Arg(5000)->Iterations(3)->Unit(benchmark::kMillisecond);
+
+void LoadObjects(benchmark::State& state) {
+    TestWorld world;
+    PlantBushesOutOfSight(state.range());
+    world.Save();
+    for (auto _ : state) {
+        state.PauseTiming();
+        world.LeaveToMenu();
+        state.ResumeTiming();
+        world.Load();
+    }
+}
+BENCHMARK(LoadObjects)->Arg(3000)->Arg(12000)->Iterations(3)->Unit(benchmark::kMillisecond);
 
 // The frame in which the bag opens, and the slowest one after it.
 void OpeningTheBagNearFullChests(benchmark::State& state) {

@@ -119,6 +119,7 @@ void PixelsOfTheChurchyard(benchmark::State& state, float hour, float weather) {
         if (frame++ == state.max_iterations) engine::Graphics::ReadPixels();
     }
     state.counters["draw_calls"] = engine::Graphics::figures.draw_calls;
+    state.counters["resident_MB"] = static_cast<double>(engine::Resources::used_memory()) / 1e6;
     engine::Window::Close();
 }
 void AllThreads(benchmark::internal::Benchmark* bench) {

@@ -44,6 +44,7 @@
 #include "map/world_map.h"
 #include "platform/stats.h"
 #include "screens/crafting/craft_gui.h"
+#include "screens/menus/title_screen.h"
 #include "story/gs.h"
 #include "story/quest_system.h"
 #include "world/components_manager.h"
@@ -184,7 +185,9 @@ Shared<DungeonPreset> MainGame::TeleportToDungeonLevel(int level) {
         KwTimer::AddTimer(0.01, [preset] {
             if (!DungeonVisit::IsOn()) return;
             DungeonVisit::SaveAndRemoveLevel();
-            ArriveOnLevel(preset);
+            // In the next frame, as both take their time.
+            KwTimer::AddTimer(0,
+                              {MainGame::me->player, [preset](WorldGameObject&) { ArriveOnLevel(preset); }});
         });
         return preset;
     }
@@ -295,7 +298,11 @@ void MainGame::RescanPathMap() { engine::Paths::me->Scan(); }
 void MainGame::EnableHalfResolutionMode() {
     const glm::ivec2 screen(Screen::width(), Screen::height());
     const glm::ivec2 small = screen / GameSettings::current_resolution->pixel_size;
-    world_cam->target = engine::Texture::Canvas(small.x, small.y);
+    world_cam->target = engine::Texture::Canvas(small.x, small.y, engine::Texture::Filter::Point);
+    if (TitleScreen::me) {
+        const SceneObject& title = TitleScreen::me->object();
+        title.GetComponentInChildren<engine::Camera>(engine::Among::All)->target = world_cam->target;
+    }
 
     // A hundredth of the screen's size, in a camera that sees just that.
     const glm::vec2 size = 0.01f * glm::vec2(screen);

@@ -6,6 +6,7 @@
 #include <cmath>
 #include <cstddef>
 #include <glm/common.hpp>
+#include <map>
 #include <utility>
 
 #include "engine/core/text.h"
@@ -20,22 +21,26 @@ namespace engine {
 namespace {
 
 // Pixels stay sharp at every size: only the seam between two of them is softened, over one pixel of the
-// screen.
+// screen. Where they are as large as those of the target, there is none.
 constexpr const char* PICTURES = R"(
 precision highp float;
 uniform mediump sampler2D textures[COUNT];
 uniform vec4 soft_area;
 uniform vec4 soft_edge;
-uniform float seam_width;
 in vec2 pixel;
 in mediump vec4 lit_tint;
 flat in mediump vec4 add;
 flat in vec2 pixel_size;
 flat in int slot;
 out mediump vec4 color;
+#if WHOLE_PIXELS
+#define READ(from) texelFetch(from, ivec2(pixel), 0)
+#else
+#define READ(from) textureLod(from, at, 0.0)
+#endif
 mediump vec4 Read(vec2 at) { CASES }
 void main() {
-    vec2 width = clamp(fwidth(pixel), 0.0001, seam_width);
+    vec2 width = clamp(fwidth(pixel), 0.0001, 1.0);
     vec2 seam = floor(pixel + 0.5);
     mediump vec4 seen = Read((seam + clamp((pixel - seam) / width, -0.5, 0.5)) * pixel_size) * lit_tint;
 #if SOFT_EDGES
@@ -48,21 +53,23 @@ void main() {
 )";
 
 // The smallest shader that does the job: some cards read all of its textures for every pixel.
-const Shader& PictureShader(std::size_t textures, bool soft_edges) {
-    const auto make = [](int count, bool soft) {
-        std::string cases;
-        for (int i = 0; i < count; ++i) {
-            if (i + 1 < count) cases += Join("if (slot == ", i, ") ");
-            cases += Join("return textureLod(textures[", i, "], at, 0.0); ");
-        }
-        return Shader(Join("pictures ", count),
-                      Join("#version 300 es\n#define COUNT ", count, "\n#define CASES ", cases,
-                           "\n#define SOFT_EDGES ", int(soft), PICTURES));
-    };
-    static const Shader one = make(1, false), two = make(2, false), four = make(4, true),
-                        all = make(16, true);
-    if (textures <= 2 && !soft_edges) return textures <= 1 ? one : two;
-    return textures <= 4 ? four : all;
+const Shader& PictureShader(std::size_t textures, bool soft_edges, bool whole_pixels) {
+    int count = textures <= 1 ? 1 : textures <= 2 ? 2 : textures <= 4 ? 4 : 16;
+    if (soft_edges) count = std::max(count, 4);
+    const bool soft = count >= 4;
+    static std::map<std::pair<int, bool>, Shader> shaders;
+    const auto known = shaders.find({count, whole_pixels});
+    if (known != shaders.end()) return known->second;
+
+    std::string cases;
+    for (int i = 0; i < count; ++i) {
+        if (i + 1 < count) cases += Join("if (slot == ", i, ") ");
+        cases += Join("return READ(textures[", i, "]); ");
+    }
+    const std::string source =
+        Join("#version 300 es\n#define COUNT ", count, "\n#define CASES ", cases, "\n#define SOFT_EDGES ",
+             int(soft), "\n#define WHOLE_PIXELS ", int(whole_pixels), PICTURES);
+    return shaders.try_emplace({count, whole_pixels}, Join("pictures ", count), source).first->second;
 }
 
 // On a texture the top row comes first, in the window the bottom one.
@@ -221,8 +228,9 @@ void Batch::Submit(unsigned buffer, std::size_t first, std::size_t count,
         glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, indexes_);
         glBufferData(GL_ELEMENT_ARRAY_BUFFER, indexes.size() * 2, indexes.data(), GL_STATIC_DRAW);
     }
-    const Shader& shader =
-        material_ ? *material_->shader : PictureShader(textures.size(), soft_edge_ != glm::vec4(0));
+    const Shader& shader = material_
+                               ? *material_->shader
+                               : PictureShader(textures.size(), soft_edge_ != glm::vec4(0), whole_pixels_);
     if (!shader.Use()) return;
 
     glm::vec4 sizes[SLOTS]{};
@@ -240,7 +248,6 @@ void Batch::Submit(unsigned buffer, std::size_t first, std::size_t count,
     } else {
         shader.Set("soft_area", soft_area_);
         shader.Set("soft_edge", soft_edge_);
-        shader.Set("seam_width", whole_pixels_ ? 0.001f : 1.0f);
     }
     solid_ ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
     if (light_) {

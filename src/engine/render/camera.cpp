@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <bit>
 #include <glm/common.hpp>
-#include <span>
 #include <utility>
 
 #include "engine/camera/camera_cover.h"
@@ -228,23 +227,17 @@ void Camera::DrawAll() {
     bool heard = false;
     for (const Ref<Renderer>& renderer : changed) heard |= renderer && renderer->ReportSight();
 
-    // What is drawn on the screen before a camera fills it would never be seen.
-    std::size_t filling = cameras.size();
-    for (std::size_t i = 0; i < cameras.size(); ++i) {
-        if (cameras[i] && cameras[i]->fills_screen()) filling = i;
-    }
-    if (filling == cameras.size()) {
-        filling = 0;
+    // What is drawn before another camera fills the same picture would never be seen.
+    const auto is_filled = [&](std::size_t first, const Shared<Texture>& picture) {
+        return std::any_of(cameras.begin() + std::ptrdiff_t(first), cameras.end(),
+                           [&](const Ref<Camera>& camera) { return camera && camera->Fills(picture); });
+    };
+    if (!is_filled(0, nullptr)) {
         Graphics::SetTarget(nullptr);
         Graphics::Clear({0, 0, 0, 1});
     }
-    const std::span covered(cameras.data(), filling);
-    const auto is_covered = [&](const Ref<Camera>& camera) {
-        const Ref<Camera>& shown = camera->target ? camera->shown_by : camera;
-        return shown && std::ranges::find(covered, shown) != covered.end();
-    };
     for (std::size_t i = 0; i < cameras.size(); ++i) {
-        if (!cameras[i] || !cameras[i]->active() || is_covered(cameras[i])) continue;
+        if (!cameras[i] || !cameras[i]->active() || is_filled(i + 1, cameras[i]->target)) continue;
         cameras[i]->Draw(batch, heard ? cameras[i]->Look() : views[i]);
     }
     Graphics::SetTarget(nullptr);

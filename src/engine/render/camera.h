@@ -37,8 +37,6 @@ public:
     bool is_main = false;
     // Draws into this texture in place of the screen.
     Shared<Texture> target;
-    // The only camera that shows `target`. While that is covered, this one need not draw.
-    Ref<Camera> shown_by;
 
     // Called while it draws, after its sprites: others add what they have to show to this camera's picture,
     // in the same coordinates.
@@ -73,9 +71,12 @@ private:
     struct Veil;
     std::vector<Veil> DrawVeils(Batch& batch, const std::vector<Renderer*>& visible) const;
     void Begin(Batch& batch) const;
-    bool fills_screen() const { return active() && !target && background.a >= 1; }
+    // Whether nothing remains of what was drawn on this picture before.
+    bool Fills(const Shared<Texture>& picture) const {
+        return active() && target == picture && background.a >= 1;
+    }
 
-    FIELDS(Camera, orthographic_size, near_plane, far_plane, order, layers, background, is_main, shown_by)
+    FIELDS(Camera, orthographic_size, near_plane, far_plane, order, layers, background, is_main)
 };
 
 }  // namespace engine

@@ -1,6 +1,5 @@
 #include "engine/render/image.h"
 
-#include <cstring>
 #include <fstream>
 
 #define STB_IMAGE_IMPLEMENTATION
@@ -37,12 +36,15 @@ bool Image::Save(const std::filesystem::path& file) const {
 
 Image DecodeImage(std::span<const std::uint8_t> bytes) {
     int width = 0, height = 0, channels = 0;
-    unsigned char* pixels =
+    unsigned char* decoded =
         stbi_load_from_memory(bytes.data(), static_cast<int>(bytes.size()), &width, &height, &channels, 4);
-    if (!pixels) return {};
-    Image image(width, height);
-    std::memcpy(image.pixels.data(), pixels, image.pixels.size() * 4);
-    stbi_image_free(pixels);
+    if (!decoded) return {};
+    Image image;
+    image.width = width;
+    image.height = height;
+    const auto* pixels = reinterpret_cast<const std::uint32_t*>(decoded);
+    image.pixels.assign(pixels, pixels + std::size_t(width) * height);
+    stbi_image_free(decoded);
     return image;
 }
 

@@ -72,11 +72,12 @@ private:
 
 // How a picture joins what is behind it.
 enum class Blend {
-    Cover,  // hides it
-    Glow,   // adds its own light
-    Light   // lights it up, as a lamp does: what is black stays black
+    Cover,    // hides it
+    Replace,  // the same for pictures that let nothing through, which costs less
+    Glow,     // adds its own light
+    Light     // lights it up, as a lamp does: what is black stays black
 };
-ENUM(Blend, Cover, Glow, Light);
+ENUM(Blend, Cover, Replace, Glow, Light);
 
 // How a sprite or mesh is drawn. One is shared by all that use it, so a change shows on all of them; a
 // renderer can ask for its own copy. Content keeps them in content/materials, with the values for the shader

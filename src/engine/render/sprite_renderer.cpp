@@ -82,7 +82,8 @@ void SpriteRenderer::Draw(Batch& batch) const {
     const std::uint32_t add =
         Color{bend.add.r, bend.add.g, bend.add.b, look.blend == Blend::Glow ? 1.0f : 0.0f}.Packed();
     batch.Use(&look);
-    batch.Draw(bend.texture ? *bend.texture : sprite->texture(), picture, {add, look.lit});
+    batch.Draw(bend.texture ? *bend.texture : sprite->texture(), picture,
+               {add, look.lit, look.blend == Blend::Replace});
 }
 
 Parameters SpriteRenderer::GetProperties() const {

@@ -44,9 +44,8 @@ Texture::Texture(Image image, Filter filter)
 Texture::Texture(int width, int height, RowReader read, Filter filter)
     : width_(width), height_(height), format_(Format::Rgba), filter_(filter), read_(std::move(read)) {}
 
-Shared<Texture> Texture::Canvas(int width, int height) {
-    auto canvas = Shared<Texture>::Make(width, height, nullptr, Filter::Smooth);
-    return canvas;
+Shared<Texture> Texture::Canvas(int width, int height, Filter filter) {
+    return Shared<Texture>::Make(width, height, nullptr, filter);
 }
 
 const Texture& Texture::White() {

@@ -29,7 +29,7 @@ public:
     using RowReader = Function<Image(int first, int count)>;
     Texture(int width, int height, RowReader read, Filter filter = Filter::Point);
     // One that only the card draws on: the target of a camera, or a step of an effect.
-    static Shared<Texture> Canvas(int width, int height);
+    static Shared<Texture> Canvas(int width, int height, Filter filter = Filter::Smooth);
     // A single white pixel, for plain areas.
     static const Texture& White();
     ~Texture() override;

@@ -74,8 +74,8 @@ void BuildGrid::RefreshGrid() {
     _seen_from = ChunkManager::view().camera;
     const glm::vec2 first =
         glm::vec2(object().position()) - float{HALF * BUILD_GRID_SIZE + HALF_BUILD_GRID_SIZE};
-    engine::CellGrid inside(first, SIDE, SIDE, BUILD_GRID_SIZE, GRID_CHECK_BOX_SIZE.x), busy = inside,
-                                                                                        lanes = inside;
+    engine::CellGrid inside(first, SIDE, SIDE, BUILD_GRID_SIZE, GRID_CHECK_BOX_SIZE.x);
+    engine::CellGrid busy = inside, lanes = inside;
     CoverZoneCells(inside, BuildZoneId(), _custom_sub_zone);
     CoverBusyCells(busy);
     CoverLanes(lanes);

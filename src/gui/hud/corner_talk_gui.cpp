@@ -19,7 +19,8 @@ void CornerTalkGUI::Say(const std::string& locale, Callback<> on_complete, const
                         VoiceID voice) {
     if (!is_shown()) Open();
     SetPicture(speaker_gfx, sprite.empty() ? "ui_phone_call_red_eye" : sprite);
-    const Callback<> displaced = std::exchange(_waiting, {locale, voice, std::move(on_complete)}).on_complete;
+    const std::optional<Line> displaced =
+        std::exchange(_waiting, Line{locale, voice, std::move(on_complete)});
     if (!appeared) {
         Slide(0, appearing_duration, appearing_delay, {this, [](CornerTalkGUI& self) {
                                                            self.appeared = true;
@@ -27,12 +28,12 @@ void CornerTalkGUI::Say(const std::string& locale, Callback<> on_complete, const
                                                        }});
     }
     SpeakUp();
-    displaced();
+    if (displaced) displaced->on_complete();
 }
 
 void CornerTalkGUI::SpeakUp() {
-    if (!appeared || _waiting.text.empty() || GUIElements::me->sleep_gui->is_shown()) return;
-    const Line line = std::exchange(_waiting, {});
+    if (!appeared || !_waiting || GUIElements::me->sleep_gui->is_shown()) return;
+    const Line line = *std::exchange(_waiting, std::nullopt);
     SpeechBubbleGUI::ShowMessage(object().id(), line.text, _corner_point_transform, line.on_complete, true,
                                  false, SpeechBubbleType::Talk, false, line.voice);
 }
@@ -47,12 +48,12 @@ void CornerTalkGUI::Hide(bool) {
     appeared = false;
     Slide(offscreen_x, disappearing_duration, 0,
           {this, [](CornerTalkGUI& self) { self.BaseGUI::Hide(false); }});
-    std::exchange(_waiting, {}).on_complete();
+    if (const auto unsaid = std::exchange(_waiting, std::nullopt)) unsaid->on_complete();
 }
 
 void CornerTalkGUI::Dismiss() {
     appeared = false;
-    _waiting = {};
+    _waiting.reset();
     WidgetTweenExtensions::StopTweens(*speaker_gfx);
     speaker_gfx->object().SetLocalPosition({offscreen_x, 0, 0});
     if (is_shown()) BaseGUI::Hide(false);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "environment/sound/voice_id.h"
@@ -37,7 +38,7 @@ private:
     void Slide(int x, float duration, float delay, Callback<> on_complete);
 
     bool appeared = false;
-    Line _waiting;  // none without a text
+    std::optional<Line> _waiting;  // for the portrait, or for a sleeper
     Ref<engine::SceneObject> _corner_point_transform;
 
     FIELDS(CornerTalkGUI, offscreen_x, appearing_duration, appearing_delay, disappearing_duration,

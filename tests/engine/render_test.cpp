@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include <functional>
+#include <set>
 
 #include "engine/app/frame_rate.h"
 #include "engine/app/window.h"
@@ -381,6 +382,29 @@ TEST_F(Render, AMeshShowsWhatAnotherCameraSees) {
     Draw();
     EXPECT_THAT(At(0, 5), Is(255, 0, 0));
     EXPECT_THAT(At(0, -5), Is(0, 0, 0));
+}
+
+TEST_F(Render, OnASmallPictureNoColoursMixAndTheLastToFillItIsSeen) {
+    camera->target = Texture::Canvas(WIDTH, HEIGHT);
+    Image stripes(8, 8);
+    for (int i = 0; i < 64; ++i) stripes.pixels[i] = (i % 2 ? RED : BLUE).Packed();
+    auto texture = Shared<Texture>::Make(std::move(stripes), Texture::Filter::Smooth);
+    Put(RED, {0.5f, 0.5f, 0}).sprite = Shared<Sprite>::Make("stripes", texture, glm::ivec2(0), glm::ivec2(8));
+    const auto colors = [&] {
+        Draw();
+        Graphics::SetTarget(camera->target.get());
+        const Image seen = Graphics::ReadPixels();
+        return std::set(seen.pixels.begin(), seen.pixels.end());
+    };
+    EXPECT_EQ(colors(), std::set({BLACK.Packed(), RED.Packed(), BLUE.Packed()}));
+
+    auto& later = SceneObject::Create("later").AddComponent<Camera>();
+    later.order = 1;
+    later.layers = 0;
+    later.background = GREEN;
+    later.target = camera->target;
+    EXPECT_EQ(colors(), std::set({GREEN.Packed()}));
+    EXPECT_EQ(Graphics::figures.quads, 0);
 }
 
 TEST_F(Render, AShaderWithAFaultSaysSoOnceAndDrawsNothing) {

@@ -8,9 +8,6 @@
 #include "environment/camera_tools.h"
 #include "environment/sound/smart_audio_engine.h"
 #include "game/main_game.h"
-#include "gui/gui_elements.h"
-#include "gui/widget_tweens.h"
-#include "gui/widgets.h"
 
 namespace {
 
@@ -31,8 +28,6 @@ void PlayerHolds::Take(bool cinematic, Function<bool()> as_long_as) {
     holds->questions.push_back(std::move(as_long_as));
     MainGame::me->player_char->StopActing();
     ChangeBars(cinematic, true);
-    if (const Ref<engine::Panel> buffs = GUIElements::me->buffs_panel)
-        WidgetTweenExtensions::Fade(*buffs, false, false);
 }
 
 void PlayerHolds::LetGo(bool cinematic) {

@@ -290,6 +290,11 @@ void GUIElements::EnableHUD(bool enable) {
     hud_enabled = enable;
 }
 
+void GUIElements::ChangeHUDAlpha(bool show, bool animated) {
+    if (me && me->hud && me->hud->panel) WidgetTweenExtensions::Fade(*me->hud->panel, show, animated);
+    if (me && me->buffs_panel) WidgetTweenExtensions::Fade(*me->buffs_panel, show, false);
+}
+
 bool GUIElements::IsWorldAtHand() {
     if (const Ref<BaseGUI> top = BaseGUI::active_gui())
         return top->As<BuildModeGUI>() || top->As<FishingGUI>();
@@ -324,15 +329,14 @@ void GUIElements::Update() {
     }
 }
 
-// A scene has the screen to itself, but for a new buff, which needs somewhere to land.
+// A scene has the screen to itself. A cinematic one even hides to whom the player speaks.
 void GUIElements::MakeRoomForScene() {
-    constexpr float FADE_SECONDS = 0.2f;
     const bool is_scene = PlayerHolds::IsHeld();
+    const bool is_film = is_scene && PlayerHolds::is_cinematic();
     SetActive(overhead_panel, !is_scene);
-    if (buffs_panel && !is_scene) buffs_panel->SetAlpha(1);
-    if (!hud || !hud->panel) return;
-    const float step = PlayerHolds::is_cinematic() ? engine::Time::unscaled_delta() / FADE_SECONDS : 1;
-    hud->panel->SetAlpha(std::clamp(hud->panel->alpha() + (is_scene ? -step : step), 0.f, 1.f));
+    if (std::exchange(_is_scene, is_scene) != is_scene)
+        ChangeHUDAlpha(!is_scene, PlayerHolds::is_cinematic());
+    if (std::exchange(_is_film, is_film) != is_film && relation) relation->ChangeHUDAlpha(!is_film, false);
 }
 
 void GUIElements::LateUpdate() {

@@ -188,6 +188,7 @@ public:
     void OpenResurrectionGUI(Ref<WorldGameObject> wgo);
 
     void EnableHUD(bool enable);
+    static void ChangeHUDAlpha(bool show, bool animated);
     // Whether the player sees the world and can act in it: he is in no scene, and no fade and no window lies
     // over it but those for building and fishing.
     static bool IsWorldAtHand();
@@ -206,6 +207,8 @@ private:
     Ref<BaseGUI> FindWindow(const engine::RecordType& type) const;
 
     bool _initialized = false;
+    bool _is_scene = false;  // as it was in the last frame
+    bool _is_film = false;
 
     // Windows and bubbles are found by their classes.
     FIELDS(GUIElements, hud_enabled, time_label, screen_size_widget, drop_hint_panel, overhead_panel,

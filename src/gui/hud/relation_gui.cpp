@@ -1,6 +1,5 @@
 #include "gui/hud/relation_gui.h"
 
-#include "characters/player_holds.h"
 #include "characters/worker.h"
 #include "data/definitions/game_balance.h"
 #include "data/definitions/object_definition.h"
@@ -133,12 +132,10 @@ void RelationGUI::Update() {
     if (!object().active_self() || !hud || !hud->zone_descr_object) return;
     // It would only peep out from behind a window.
     object().GetComponentInParent<engine::Panel>()->SetAlpha(BaseGUI::all_guis_closed() ? 1 : 0);
-    const bool is_film = PlayerHolds::IsHeld() && PlayerHolds::is_cinematic();
-    object().GetLink<engine::GuiRect>()->SetAlpha(is_film ? 0 : 1);
     const bool hud_in_sight = hud->object().active_self() && !EqualsTo(hud->panel->alpha(), 0);
     Ref<engine::SceneObject> place =
         hud->zone_descr_object->active_self() ? anchor_zone_info : anchor_zone_name;
-    if (!hud_in_sight && !is_film) place = anchor_no_zone;
+    if (!hud_in_sight && EqualsTo(object().GetLink<engine::GuiRect>()->alpha(), 1)) place = anchor_no_zone;
     if (place->position() != object().position()) object().SetPosition(place->position());
     RedrawRelation();
 }
@@ -156,4 +153,9 @@ void RelationGUI::OnShownRelationBubble(const Ref<WorldGameObject>& npc) {
     if (_npc && npc && PersonOf(*npc) == _npc_obj_def)
         _current_relation = WorldGameObject::GetRelation(_npc_id);
     RedrawRelation();
+}
+
+void RelationGUI::ChangeHUDAlpha(bool show, bool animated) {
+    LogInfo("ChangeHUDAlpha show=", show);
+    WidgetTweenExtensions::Fade(*object().GetLink<engine::GuiRect>(), show, animated);
 }

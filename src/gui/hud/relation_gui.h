@@ -69,6 +69,7 @@ public:
     void RedrawRelation();
     // A change has risen over this person already.
     void OnShownRelationBubble(const Ref<WorldGameObject>& npc);
+    void ChangeHUDAlpha(bool show, bool animated);
 
     // Takes its place, and follows the liking.
     void Update() override;

@@ -133,9 +133,10 @@ std::string CraftDefinition::GetSpendTxt(Ref<WorldGameObject> wgo, int multiplie
     }
     for (const ItemPtr& need : needs_from_wgo) {
         if (need->id != "fire") continue;
-        const std::string fire = Join("[c](fire2)[/c]", need->value * multiplier);
+        const int count = need->value * multiplier;
         const bool lacks = wgo && !wgo->data()->IsEnoughItems(need, {}, 0, multiplier);
-        text = ConcatWithSeparator(text, lacks ? Join("[ff1111]", fire, "[/c]") : fire);
+        text = ConcatWithSeparator(
+            text, lacks ? Join("[c](fire2)[ff1111]", count, "[-][/c]") : Join("[c](fire2)[/c]", count));
     }
     return text + ToolsText(ToolsOf(wgo));
 }

@@ -81,7 +81,7 @@ TEST_F(CraftRecipes, TellWhatTheySpend) {
     const auto oven = Recipe(
         R"("id": "a", "energy": 0.4, "is_auto": true, "craft_time": 65, "needs_from_wgo": ["2 fire"])");
     EXPECT_EQ(oven->GetSpendTxt(station, 2), "[c](time)[/c]1:05\n[c](fire2)[/c]4");
-    EXPECT_EQ(oven->GetSpendTxt(station, 3), "[c](time)[/c]1:05\n[ff1111][c](fire2)[/c]6[/c]");
+    EXPECT_EQ(oven->GetSpendTxt(station, 3), "[c](time)[/c]1:05\n[c](fire2)[ff1111]6[-][/c]");
 
     const auto work = Recipe(R"("id": "b", "energy": 6.5, "craft_time": 9)");
     EXPECT_EQ(work->GetSpendTxt(nullptr), "[c](en)[/c]6");

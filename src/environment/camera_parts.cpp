@@ -1,12 +1,13 @@
 #include "environment/camera_parts.h"
 
-#include "engine/camera/camera_boundary.h"
+#include "characters/player_holds.h"
 #include "engine/physics/box_collider.h"
 #include "engine/render/camera.h"
 #include "engine/render/material.h"
 #include "foundation/extention_tools.h"
 #include "game/game_loader.h"
 #include "game/vorn_consts.h"
+#include "input/vorn_input.h"
 
 TYPE(CameraBounds, engine::Component);
 TYPE(SmartTransparentCamera, engine::Component);
@@ -20,8 +21,8 @@ void CameraBounds::Awake() {
 }
 
 void CameraBounds::Update() {
-    if (_initialized || !GameLoader::camera_initialized) return;
-    _initialized = true;
+    if (!GameLoader::camera_initialized) return;
+    if (_boundary) return MakeRoomForHud();
     const engine::Rect box =
         Ref<engine::BoxCollider>(object().GetComponent<engine::BoxCollider>())->shape().bounds();
     auto& area = engine::SceneObject::Create(object().name());
@@ -29,14 +30,21 @@ void CameraBounds::Update() {
     area.SetLocalScale({box.size(), 1});
     area.SetParent(&object(), engine::Keep::WorldPlace);
 
-    const engine::Rect sides = box.Grown(offset * VornConsts::GRID_SIZE);
-    auto& boundary = area.AddComponent<engine::CameraBoundary>();
-    boundary.left = sides.min.x;
-    boundary.bottom = sides.min.y;
-    boundary.right = sides.max.x;
-    boundary.top = sides.max.y;
-    boundary.ease = ease_type;
-    boundary.seconds = transition_time;
+    _sides = box.Grown(offset * VornConsts::GRID_SIZE);
+    _boundary = &area.AddComponent<engine::CameraBoundary>();
+    _boundary->right = _sides.max.x;
+    _boundary->top = _sides.max.y;
+    _boundary->ease = ease_type;
+    _boundary->seconds = transition_time;
+    MakeRoomForHud();
+}
+
+void CameraBounds::MakeRoomForHud() {
+    const bool is_film = PlayerHolds::IsHeld() && PlayerHolds::is_cinematic();
+    glm::vec2 room = is_film ? glm::vec2(0) : hud_room * VornConsts::GRID_SIZE_VECTOR2;
+    if (VornInput::touch_active()) room.x /= 2;  // there are buttons on the right, too
+    _boundary->left = _sides.min.x - room.x;
+    _boundary->bottom = _sides.min.y - room.y;
 }
 
 void SmartTransparentCamera::Update() {

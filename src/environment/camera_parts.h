@@ -1,6 +1,8 @@
 #pragma once
 
 #include "engine/animation/easing.h"
+#include "engine/camera/camera_boundary.h"
+#include "engine/core/rect.h"
 #include "engine/render/image_effect.h"
 #include "engine/scene/scene_object.h"
 #include "foundation/text/engine_words.h"
@@ -9,6 +11,8 @@
 class CameraBounds : public engine::Component {
 public:
     float offset = 1;  // by so many cells the picture may reach beyond the box
+    // And by so many more on the left and below, where the HUD would hide what stands by the wall.
+    glm::vec2 hud_room{0};
     float transition_time = 1;
     engine::Ease ease_type = engine::Ease::OutQuad;
 
@@ -16,9 +20,12 @@ public:
     void Update() override;
 
 private:
-    bool _initialized = false;
+    void MakeRoomForHud();
 
-    FIELDS(CameraBounds, offset, transition_time, ease_type)
+    engine::Rect _sides;
+    Ref<engine::CameraBoundary> _boundary;
+
+    FIELDS(CameraBounds, offset, hud_room, transition_time, ease_type)
 };
 
 // On a second camera, which sees only what is in front of a character: keeps it at his depth.

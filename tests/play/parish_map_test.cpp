@@ -89,11 +89,14 @@ TEST(ParishMap, TheViewRestsOnARoomWhereverThePlayerStandsInIt) {
     TestWorld world({}, {.real_world = true});
     for (const char* door : {"tp_cottage_b", "tp_church_b", "tp_mortuary_b"}) {
         const glm::vec2 middle = Road::Tagged(door)->pos();
+        std::vector<float> seen;
         for (const float aside : {-3.0f, 3.0f}) {
             world.MovePlayerTo(middle / MAP_CELL + glm::vec2(aside, 1));
             world.Wait(2);
-            EXPECT_NEAR(MainGame::me->world_cam->object().position().x, middle.x, 1) << door;
+            seen.push_back(MainGame::me->world_cam->object().position().x);
         }
+        EXPECT_NEAR(seen[0], seen[1], 1) << door;
+        EXPECT_LE(seen[0], middle.x + 1) << door << ", and the HUD has room on the left";
     }
 }
 

@@ -85,7 +85,7 @@ public:
     static constexpr float SIN_CIRCLE_ANIM_TIME = 0.13f;
     // What is always covered: by the dial, the bars and the quests on the upper left, and by the name of the
     // place on the upper right.
-    static constexpr glm::vec2 LEFT_CORNER{180, 130}, RIGHT_CORNER{150, 34};
+    static constexpr glm::vec2 LEFT_CORNER{180, 130}, RIGHT_CORNER{150, 44};
 
     Ref<engine::Panel> panel;
     Ref<engine::ProgressBar> bar_hp, bar_energy, bar_sanity, time_meter;

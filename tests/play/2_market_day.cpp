@@ -1,5 +1,6 @@
 // Chapter 2: old graves, the village, the garden and the first iron.
 
+#include "gui/menus.h"
 #include "play/road.h"
 #include "world/world_game_object.h"
 
@@ -36,14 +37,16 @@ void GoToMarket(Road& road) {
 
     road.Task("eat_bread");
     TestPlayer& you = road.you;
-    Road::Must(you.Press(GameKey::GameGUI));
-    Road::Must(you.ChooseItem("plank"));
+    road.OpenPage(GameTabType::Inventory);
+    Road::Must(you.PointAt(you.FindCell("plank")));
     road.Look("bag");
-    Road::Must(you.ChooseItem("bread"));
+    Road::Must(road.has_gamepad() ? you.PointAt(you.FindCell("bread")) && you.Press(GameKey::Option1)
+                                  : you.ChooseItem("bread"));
+    if (road.has_fingers()) Road::Must(you.Choose("_button_equip"));
     road.Look("quick_slots");
-    Road::Must(you.Choose("slot_1"));
+    Road::Must(road.has_gamepad() ? you.Press(GameKey::Toolbar1) : you.Choose("slot_1"));
     road.CloseWindows();
-    Road::Must(you.Press(GameKey::Toolbar1));
+    Road::Must(road.has_fingers() ? you.Choose("slot_1") : you.Press(GameKey::Toolbar1));
 
     road.Task("meet_brenna");
     road.Talk("brenna");
@@ -55,9 +58,9 @@ void GoToMarket(Road& road) {
     road.Answer("answer_leave");
 
     // Who wanted what, and which is the way home?
-    Road::Must(you.Press(GameKey::KnownNPCs));
+    road.OpenPage(GameTabType::NPCs);
     road.Look("people");
-    Road::Must(you.Choose("tab_Map"));
+    road.OpenPage(GameTabType::Map);
     road.Glance("map");
 }
 

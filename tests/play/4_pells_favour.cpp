@@ -36,7 +36,9 @@ void Cast(Road& road, float swing) {
     const FishingGUI& window = *road.world.gui().fishing;
     road.Use(Road::Tagged("mere"));
     Road::Must(window.state() == Fishing::BaitChoosing, "he holds the rod");
-    if (!window.selected_bait() && Road::Has("bait") > 0) Road::Must(road.you.Choose("next_bait"));
+    if (!window.selected_bait() && Road::Has("bait") > 0) {
+        Road::Must(road.has_gamepad() ? road.you.Press(GameKey::NextTab) : road.you.Choose("next_bait"));
+    }
     road.Look("fishing");
     road.you.Hold(GameKey::Interaction);
     road.you.Wait(swing);

@@ -96,7 +96,7 @@ void EmbalmAndWake(Road& road) {
 void OrderPlanks(Road& road) {
     road.Harvest("tree_pine", "wood", 3);
     road.Use(Road::Tagged("wood_chest"));
-    Road::Must(road.you.ShiftClick(road.you.FindCell("wood", "player_panel")));
+    road.PutAway("wood");
     road.CloseWindows();
     road.Use(Road::Tagged("saw_pit"));
     road.Order("saw_plank", 2);

@@ -3,20 +3,24 @@
 #include "data/definitions/item_definition.h"
 #include "data/item.h"
 #include "gui/gui_elements.h"
+#include "gui/menus.h"
 #include "play/road.h"
 #include "screens/sleep_gui.h"
 #include "world/world_game_object.h"
 
 namespace {
 
-void ChooseInBag(Road& road, const std::string& item_id, const char* verb) {
+void ChooseInBag(Road& road, const std::string& item_id, std::string_view verb) {
     road.you.Steer({0, 0});
-    Road::Must(road.you.Press(GameKey::Inventory));
-    road.you.Wait(0.2f);
-    Road::Must(road.you.RightClick(road.you.FindCell(item_id)));
+    road.OpenPage(GameTabType::Inventory);
+    const Ref<engine::SceneObject> cell = road.you.FindCell(item_id);
+    Road::Must(road.has_gamepad() ? road.you.PointAt(cell) : road.you.RightClick(cell));
     road.Look(engine::Join("bag_", verb));
-    Road::Must(road.you.ChooseText(verb));
-    if (verb == std::string_view("destroy")) Road::Must(road.you.Confirm());
+    const GameKey button = verb == "use"       ? GameKey::Select
+                           : verb == "destroy" ? GameKey::Option2
+                                               : GameKey::Option1;
+    Road::Must(road.has_gamepad() ? road.you.Press(button) : road.you.ChooseText(verb));
+    if (verb == "destroy") Road::Must(road.you.Confirm());
     road.CloseWindows();
 }
 
@@ -44,8 +48,7 @@ void Habits::EmptyPockets(Road& road) {
     road.Use(Road::Tagged("home_chest"));
     for (const ItemPtr& item : std::vector(road.world.player().data()->inventory.entries())) {
         const ItemDefinition& kind = *item->definition();
-        if (!kind.can_be_used && !kind.player_cant_throw_out && !kind.has_durability)
-            Road::Must(road.you.ShiftClick(road.you.FindCell(item->id, "player_panel")));
+        if (!kind.can_be_used && !kind.player_cant_throw_out && !kind.has_durability) road.PutAway(item->id);
     }
     road.CloseWindows();
 }
@@ -56,7 +59,7 @@ void Habits::RestFor(Road& road, float energy) {
 
 void Habits::GetUp(Road& road) {
     road.Await("his rest", [&] { return road.world.gui().waiting_gui->state() == RestGUI::State::Resting; });
-    road.you.Press(GameKey::Interaction);
+    Road::Must(road.has_fingers() ? road.you.ChooseText("rest_stop") : road.you.Press(GameKey::Interaction));
     road.Await("the end of his rest", Road::IsFree);
 }
 

@@ -28,6 +28,7 @@
 #include "map/world_map.h"
 #include "screens/crafting/craft_gui.h"
 #include "screens/crafting/craft_item_gui.h"
+#include "screens/game_gui.h"
 #include "screens/sleep_gui.h"
 #include "screens/tech_tree_gui.h"
 #include "screens/tech_tree_items.h"
@@ -302,13 +303,16 @@ void Road::Talk(const std::string& person, std::initializer_list<const char*> an
 void Road::Trade(const Goods& sell, const Goods& buy) {
     for (const auto& [goods, panel] : {std::pair{&sell, "player_panel"}, {&buy, "vendor_panel"}}) {
         for (const auto& [id, count] : *goods) {
-            for (int i = 0; i < count; ++i) Must(you.RightClick(you.FindCell(id, panel)));
+            for (int i = 0; i < count; ++i) {
+                const Ref<engine::SceneObject> cell = you.FindCell(id, panel);
+                Must(has_gamepad() ? you.PointAt(cell) && you.Press(GameKey::Option1) : you.RightClick(cell));
+            }
         }
     }
     Look("trade");
     Goods before;
     for (const auto& [id, count] : buy) before[id] = Has(id);
-    Must(you.Choose("btn_confirm"));
+    Must(has_gamepad() ? you.Press(GameKey::Option2) : you.Choose("btn_confirm"));
     for (const auto& [id, count] : buy) Must(Has(id) == before[id] + count, "he can pay for the " + id);
     CloseWindows();
     Listen();
@@ -327,6 +331,30 @@ void Road::Glance(const std::string& name) {
     Look(name);
     Must(!BaseGUI::all_guis_closed() && you.CloseWindow(), "a window shows the " + name);
     you.Wait(0.2f);
+}
+
+void Road::OpenPage(GameTabType page) {
+    const GameGUI& pages = *world.gui().game_gui;
+    if (!pages.is_shown()) {
+        const bool has_keys = you.device() == TestPlayer::Device::KeyboardAndMouse;
+        const auto* own = std::ranges::find(GameGUI::TAB_KEYS, page, [](auto& tab) { return tab.second; });
+        Must(you.Press(has_keys ? own->first : GameKey::GameGUI));
+    }
+    you.Wait(0.2f);
+    while (pages.current_tab_type() != page) {
+        Must(has_gamepad() ? you.Press(GameKey::NextTab) : you.Choose(engine::Join("tab_", page)));
+        you.Wait(0.2f);
+    }
+}
+
+void Road::PutAway(const std::string& item_id) {
+    const Ref<engine::SceneObject> cell = you.FindCell(item_id, "player_panel");
+    const int before = Has(item_id);
+    Must(has_gamepad() ? you.Choose(cell) : you.ShiftClick(cell));
+    if (has_fingers())
+        Must(you.Choose("_btn_to_chest_multiple") && (Has(item_id) < before || you.Confirm()));
+    else if (Has(item_id) == before)
+        Must(you.Confirm());
 }
 
 void Road::Take(const Thing& chest, std::initializer_list<const char*> item_ids) {
@@ -376,9 +404,14 @@ void Road::OrderWithQuality(const std::string& craft_id) {
     const Ref<CraftItemGUI> row = TurnToRow(craft_id);
     Must(you.Choose(row->multi_quality_go));
     you.Wait(0.7f);
-    // An ingredient with qualities begins at one that he may not own.
-    for (int i = 0; i < 3 && !row->CanCraft(); ++i)
-        Must(you.Choose(row->object().FindChild("button_previous")));
+    // An ingredient with qualities begins at one that he may not own. The gamepad asks for it in the picker.
+    for (int quality = 3; quality > 0 && !row->CanCraft(); --quality) {
+        const std::string story = engine::Join("story:", quality);
+        if (!has_gamepad())
+            Must(you.Choose(row->object().FindChild("button_previous")));
+        else if (Has(story) > 0)
+            Must(you.Press(GameKey::Select) && you.ChooseItem(story));
+    }
     Look("order_" + craft_id);
     Must(you.Choose(&row->multiquality_craft_btn->object()));
     you.Wait(0.2f);
@@ -459,11 +492,11 @@ void Road::PullDown(const Thing& desk, const Thing& building) {
 }
 
 void Road::Learn(const std::string& tech_id) {
-    Must(you.Press(GameKey::Techs));
-    you.Wait(0.2f);
+    OpenPage(GameTabType::Techs);
     const int branch = GameBalance::me()->GetData<TechDefinition>(tech_id)->branch_type;
-    if (world.gui().tech_tree->current_branch() != branch)
-        Must(you.ChooseText(engine::Join("tbranch_", branch)));
+    while (world.gui().tech_tree->current_branch() != branch)
+        Must(has_gamepad() ? you.Press(GameKey::NextSubTub)
+                           : you.ChooseText(engine::Join("tbranch_", branch)));
     Look("techs");
     Must(you.Choose(tech_id));
     Look(tech_id);

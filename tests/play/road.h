@@ -11,6 +11,7 @@
 #include "support/test_world.h"
 
 class CraftItemGUI;
+enum class GameTabType : int;
 
 // One sitting in the parish, from the title screen to bed, in the words of a walkthrough. Like the TestPlayer
 // it only looks and presses. The first thing that can't be done throws `Stuck`, so a chapter needs no checks.
@@ -74,7 +75,7 @@ public:
     void Listen();
     void Answer(const std::string& answer_id);
     void Talk(const std::string& person, std::initializer_list<const char*> answers = {});
-    // In the open window of a vendor, which it closes. By mouse.
+    // In the open window of a vendor, which it closes.
     void Trade(const Goods& sell, const Goods& buy);
 
     // ---- Windows ----
@@ -82,7 +83,10 @@ public:
     void CloseWindows();
     // Looks at the window that has just opened, and closes it.
     void Glance(const std::string& name);
+    // Of the bag's window.
+    void OpenPage(GameTabType page);
     // Whole stacks.
+    void PutAway(const std::string& item_id);
     void Take(const Thing& chest, std::initializer_list<const char*> item_ids);
     // Fills the cell of this name from the picker.
     void Pick(const std::string& cell, const std::string& item_id);
@@ -98,8 +102,10 @@ public:
     Thing Build(const Thing& desk, const std::string& craft_id, glm::vec2 cell);
     // Marks it at the desk, and works until it is gone. By mouse.
     void PullDown(const Thing& desk, const Thing& building);
-    // By mouse.
     void Learn(const std::string& tech_id);
+
+    bool has_gamepad() const { return you.device() == TestPlayer::Device::Gamepad; }
+    bool has_fingers() const { return you.device() == TestPlayer::Device::Fingers; }
 
 private:
     void ChooseLanguage(const std::string& code);
@@ -107,8 +113,6 @@ private:
     void GoToRoomOf(glm::vec2 place);
     // False when the place is not on the screen.
     bool MovePlanTo(glm::vec2 place);
-    bool has_gamepad() const { return you.device() == TestPlayer::Device::Gamepad; }
-    bool has_fingers() const { return you.device() == TestPlayer::Device::Fingers; }
 
     bool _has_save;
     std::set<std::string> _pictures;

@@ -88,11 +88,17 @@ TEST_P(TheRoughRoad, GoesOnFromEveryBedtime) { PlayWith(Mishaps::SleepOnIt); }
 INSTANTIATE_TEST_SUITE_P(Chapter, TheRoughRoad, testing::Range<int>(1, std::size(CHAPTERS) + 1),
                          testing::PrintToStringParamName());
 
-class TheFirstChapter : public TheRoad, public testing::WithParamInterface<Device> {};
+class TheWholeRoad : public TheRoad, public testing::WithParamInterface<Device> {};
 
-TEST_P(TheFirstChapter, IsPlayedWithOneDeviceAlone) { Play(1, {}, GetParam(), seed); }
+TEST_P(TheWholeRoad, IsPlayedWithOneDeviceAlone) {
+    Files saves;
+    for (int chapter = 1; chapter <= std::ssize(CHAPTERS); ++chapter) {
+        saves = Play(chapter, saves, GetParam(), seed);
+        ASSERT_FALSE(saves.empty());
+    }
+}
 
-INSTANTIATE_TEST_SUITE_P(, TheFirstChapter, testing::Values(Device::Gamepad, Device::Fingers),
+INSTANTIATE_TEST_SUITE_P(, TheWholeRoad, testing::Values(Device::Gamepad, Device::Fingers),
                          testing::PrintToStringParamName());
 
 }  // namespace

@@ -121,8 +121,8 @@ void PlayTheClapper(Road& road) {
     GoDownTo(road, 1);
     road.Task("clear_the_first_level");
     road.Look("first_level");
-    Road::Must(road.you.Press(GameKey::Map) && road.world.gui().map->you->active(),
-               "the map knows where he is");
+    road.OpenPage(GameTabType::Map);
+    Road::Must(road.world.gui().map->you->active(), "the map knows where he is");
     road.Glance("crypt_map");
     ClearTheLevel(road, 1);
     road.Task("clear_the_second_level");

@@ -262,8 +262,7 @@ void PlayerComponent::StartPrayAnimation(const Def<CraftDefinition>& pray_craft,
     _pray_craft = pray_craft;
     _pray_buff = GameBalance::me()->GetDataOrNull<BuffDefinition>(pray_craft->buff);
     character().StartPrayAnimation(success);
-    const std::string icon =
-        pray_craft->icon.empty() && _pray_buff ? _pray_buff->GetIconName() : pray_craft->icon;
+    const std::string icon = pray_craft->icon.Or(_pray_buff ? _pray_buff->GetIconName() : "");
     LogInfo("StartPrayAnimation, icon = ", icon, ", pray_craft.id = ", pray_craft->id);
     const Ref<ChurchPulpit> pulpit = WorldMap::GetChurchPulpit();
     if (pulpit && pulpit->buff_spr)

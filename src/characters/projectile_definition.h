@@ -3,17 +3,18 @@
 #include <string>
 
 #include "data/definitions/balance_base_object.h"
+#include "data/definitions/id.h"
 #include "data/game_res.h"
 
 // What becomes of a projectile, or of what it hits.
 class EventDefinition {
 public:
-    std::string spawn_wgo;  // an object id; with "*" before it a simple object
-    std::string drop_item;
+    Id<Named::Object> spawn_wgo;  // an object id; with "*" before it a simple object
+    Id<Named::Item> drop_item;
     std::string anim_trigger;
     GameRes set_game_res;
     std::string event_to_fire;
-    std::string sound;
+    Id<Named::Sound> sound;
     bool anim_driven = false;  // waits for the end of the animation
 
     FIELDS(EventDefinition, spawn_wgo, drop_item, anim_trigger, set_game_res, event_to_fire, sound,

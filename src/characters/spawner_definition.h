@@ -4,15 +4,16 @@
 #include <vector>
 
 #include "data/definitions/balance_base_object.h"
+#include "data/definitions/id.h"
 
 // The mobs that a place brings forth, one kind drawn by weight.
 class SpawnerDefinition : public BalanceBaseObject {
 public:
     struct MobDefinition {
-        std::string mob_name;  // an object id
+        Id<Named::Object> mob_name;  // an object id
         int weight = 0;
         int mobs_count = 0;
-        std::string craft_name;  // begun on each new mob
+        Id<Named::Recipe> craft_name;  // begun on each new mob
         FIELDS(MobDefinition, mob_name, weight, mobs_count, craft_name)
     };
 

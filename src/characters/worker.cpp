@@ -73,7 +73,7 @@ ItemPtr Worker::GetOnGroundItem() {
     return MakeItem("GetOnGroundItem", &WorkerDefinition::item_on_ground, "on_ground_item_name");
 }
 
-ItemPtr Worker::MakeItem(const char* operation, std::string WorkerDefinition::*item_id,
+ItemPtr Worker::MakeItem(const char* operation, Id<Named::Item> WorkerDefinition::*item_id,
                          const char* item_name) {
     if (id.empty()) return Refuse(operation, " error: worker id is null!");
     const Def<WorkerDefinition> kind = definition();

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <string>
 
+#include "data/definitions/id.h"
 #include "data/item_ptr.h"
 #include "engine/core/fields.h"
 #include "foundation/text/engine_words.h"
@@ -65,7 +66,7 @@ public:
     void UpdateWorkerSkin(WorkerActivity activity);
 
 private:
-    ItemPtr MakeItem(const char* operation, std::string WorkerDefinition::*item_id, const char* item_name);
+    ItemPtr MakeItem(const char* operation, Id<Named::Item> WorkerDefinition::*item_id, const char* item_name);
 
     std::int64_t _wgo_unique_id = 0;
     Ref<WorldGameObject> _worker_wgo;

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "data/definitions/balance_base_object.h"
+#include "data/definitions/id.h"
 #include "data/game_res.h"
 #include "expressions/smart_expression.h"
 
@@ -17,11 +18,11 @@ public:
     SmartExpression se_start;
     SmartExpression se_finish;
     SmartExpression se_tick;
-    std::string custom_icon;
+    Id<Named::Picture> custom_icon;
     GameRes condition_player_res;  // it comes by itself when the player has all this
     float craft_q = 0;             // what it adds to the quality of the crafts that use it
 
-    std::string GetIconName() const { return custom_icon.empty() ? "b_" + id : custom_icon; }
+    std::string GetIconName() const { return custom_icon.Or("b_" + id); }
     std::string GetLocalizedName() const;
     // Empty when nothing is told about it.
     std::string GetDescriptionIfExists() const;

@@ -10,6 +10,7 @@
 #include "crafting/craft_types.h"
 #include "crafting/multiquality_craft_result.h"
 #include "data/definitions/balance_base_object.h"
+#include "data/definitions/id.h"
 #include "data/game_res.h"
 #include "data/item_ptr.h"
 #include "expressions/smart_expression.h"
@@ -29,7 +30,7 @@ public:
         "goo_red",      "goo_salt",    "goo_silver",        "goo_spice",    "goo_violet", "goo_water",
         "goo_white",    "goo_yellow",  "goo_yellow_electro"};
 
-    std::vector<std::string> craft_in;  // the stations
+    std::vector<Id<Named::Object>> craft_in;  // the stations
     std::vector<ItemPtr> needs;
     std::vector<ItemPtr> needs_from_wgo;  // taken from the station itself
     std::vector<ItemPtr> output;          // rolled as drops are
@@ -40,20 +41,20 @@ public:
     std::vector<ItemPtr> output_to_wgo_on_start;
     ToolActions tool_actions;
     SmartExpression condition;
-    std::string end_script;  // "g:" before it names a global one
+    Id<Named::Script> end_script;  // "g:" before it names a global one
     int flag = 0;
     SmartExpression craft_time;  // seconds
     SmartExpression energy;
     SmartExpression sanity;
     bool hidden = false;
     bool needs_unlock = false;
-    std::string icon;
+    Id<Named::Picture> icon;
     CraftType craft_type = CraftType::None;
     bool is_auto = false;                 // goes on without the player
     std::string game_res_to_mirror_name;  // a parameter of the station that shows the progress
     float game_res_to_mirror_max = 0;
-    std::string change_wgo;  // what the station turns into
-    std::string craft_after_finish;
+    Id<Named::Object> change_wgo;  // what the station turns into
+    Id<Named::Recipe> craft_after_finish;
     bool one_time_craft = false;
     bool force_multi_craft = false;
     bool disable_multi_craft = false;
@@ -66,15 +67,15 @@ public:
     float dur_needs_item = 0;          // how much a need wears instead of being used up
     int dur_needs_item_index = 0;
     float difficulty = 0;
-    std::vector<std::string> linked_perks;  // that raise the quality
-    std::vector<std::string> linked_buffs;
-    std::string custom_name;
+    std::vector<Id<Named::Perk>> linked_perks;  // that raise the quality
+    std::vector<Id<Named::Buff>> linked_buffs;
+    Id<Named::Text> custom_name;
     std::string tab_id;
-    std::string buff;  // from here on for sermons
+    Id<Named::Buff> buff;  // from here on for sermons
     float needs_quality = 0;
     float k_money = 0;
     float k_faith = 0;
-    std::string linked_sub_id;
+    Id<Named::Sermon> linked_sub_id;
     bool dont_close_window_on_craft = false;
     float dur_parameter = 0;
     bool dont_show_in_hint = false;
@@ -113,7 +114,7 @@ public:
 
     // ---- How good its result becomes ----
 
-    const std::vector<std::string>& GetNeededPerks() const { return linked_perks; }
+    const std::vector<Id<Named::Perk>>& GetNeededPerks() const { return linked_perks; }
     // Each is 0 while the player does not have it.
     float GetPerkValue(const std::string& perk_id) const;
     float GetBuffValue(const std::string& buff_id) const;

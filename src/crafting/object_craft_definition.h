@@ -7,9 +7,9 @@ class ObjectCraftDefinition : public CraftDefinition {
 public:
     enum class BuildType : int { Put, Remove, None };
 
-    std::string out_obj;
+    Id<Named::Object> out_obj;
     BuildType build_type = BuildType::Put;
-    std::vector<std::string> builder_ids;  // the desks that offer it
+    std::vector<Id<Named::Object>> builder_ids;  // the desks that offer it
     bool enabled = true;
     std::string sub_zone_id;  // the part of the zone it has to stand in
 

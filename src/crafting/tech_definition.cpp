@@ -59,11 +59,14 @@ TechDefinition::TechState TechDefinition::GetState() const {
 const std::vector<Shared<TechUnlock>>& TechDefinition::GetUnlocksList() const {
     if (!_unlocks_list.empty()) return _unlocks_list;
     using enum TechUnlock::TechUnlockType;
-    for (const auto& [ids, type] :
-         {std::pair{&crafts, Craft}, {&works, Work}, {&phrases, Phrase}, {&perks, Perk}}) {
-        for (const std::string& unlocked : *ids)
+    const auto add = [&](const auto& ids, TechUnlock::TechUnlockType type) {
+        for (const std::string& unlocked : ids)
             _unlocks_list.push_back(Shared<TechUnlock>::Make(unlocked, type));
-    }
+    };
+    add(crafts, Craft);
+    add(works, Work);
+    add(phrases, Phrase);
+    add(perks, Perk);
     return _unlocks_list;
 }
 

@@ -7,6 +7,7 @@
 
 #include "crafting/tech_unlock.h"
 #include "data/definitions/balance_base_object.h"
+#include "data/definitions/id.h"
 #include "data/game_res.h"
 
 // A technology that the player can buy with tech points, and what it unlocks. An id with "@" before it is
@@ -29,14 +30,14 @@ public:
 
     int branch_type = 0;
     GameRes price;
-    std::vector<std::string> crafts;
-    std::vector<std::string> works;
+    std::vector<Id<Named::Recipe>> crafts;
+    std::vector<Id<Named::Work>> works;
     std::vector<std::string> phrases;
-    std::vector<std::string> perks;
-    std::vector<std::string> _parents;
+    std::vector<Id<Named::Perk>> perks;
+    std::vector<Id<Named::Tech>> _parents;
     int x = 0;  // its place in the tree
     float y = 0;
-    std::string icon;
+    Id<Named::Picture> icon;
     bool hidden = false;
 
     // ---- The tree ----

@@ -30,10 +30,6 @@ void EvaluateAll(const std::vector<SmartExpression>& expressions) {
     for (const SmartExpression& expression : expressions) expression.Evaluate();
 }
 
-void RemoveOnce(std::vector<std::string>& names, const std::string& name) {
-    if (const auto found = std::ranges::find(names, name); found != names.end()) names.erase(found);
-}
-
 // Says so as long as it stands.
 class Beginning {
 public:
@@ -175,8 +171,8 @@ void LogicData::RunScript(const Scripts& scripts, std::size_t place) {
 }
 
 void LogicData::OnScriptFinished(const Scripts& scripts, std::size_t place) {
-    RemoveOnce(_running_scripts, scripts[place]);
-    RemoveOnce(_waiting_finish_scripts, scripts[place]);
+    EraseFirst(_running_scripts, scripts[place]);
+    EraseFirst(_waiting_finish_scripts, scripts[place]);
     if (place + 1 < scripts.size() && scripts[place + 1] == THEN) RunGroup(scripts, place + 1);
 }
 

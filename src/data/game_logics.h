@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "data/definitions/id.h"
 #include "engine/core/fields.h"
 #include "foundation/text/engine_words.h"
 
@@ -35,7 +36,7 @@ public:
     void OnSmartPostDeserialize() { OnAfterDeserialize(); }
 
 private:
-    using Scripts = std::vector<std::string>;
+    using Scripts = std::vector<Id<Named::Script>>;
 
     // Whether it is due; a periodic one moves on to its next time.
     bool CheckPeriod();

@@ -76,7 +76,7 @@ void Vendor::set_cur_tier(int value) {
     if (vendor_data) vendor_data->SetParam(VENDOR_TIER, static_cast<float>(value));
 }
 
-bool Vendor::CanTradeItemType(const std::vector<std::string>& item_types) const {
+bool Vendor::CanTradeItemType(const std::vector<Id<Named::Goods>>& item_types) const {
     return std::ranges::find_first_of(item_types, _definition->product_types) != item_types.end();
 }
 

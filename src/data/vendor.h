@@ -48,7 +48,7 @@ public:
 
     // ---- What it trades (vendor.cpp). It sells to the player and buys from him. ----
 
-    bool CanTradeItemType(const std::vector<std::string>& item_types) const;
+    bool CanTradeItemType(const std::vector<Id<Named::Goods>>& item_types) const;
     bool CanTradeItem(const Def<ItemDefinition>& item_def) const;
     bool CanSellItem(const Def<ItemDefinition>& item_def, bool check_tier) const;
     bool CanSellItem(const ItemPtr& item, bool check_tier) const;

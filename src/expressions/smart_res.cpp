@@ -12,8 +12,8 @@ TYPE(SmartRes);
 
 GameResAtom SmartRes::res() const {
     if (_res.type != "_rel" || !_linked_wgo) return _res;
-    const bool has_alias = _linked_wgo->obj_def && !_linked_wgo->obj_def->npc_alias.empty();
-    return {"_rel_" + (has_alias ? _linked_wgo->obj_def->npc_alias : _linked_wgo->obj_id), _res.value};
+    const std::string& id = _linked_wgo->obj_id;
+    return {"_rel_" + (_linked_wgo->obj_def ? _linked_wgo->obj_def->npc_alias.Or(id) : id), _res.value};
 }
 
 void SmartRes::FillVisualData(std::string& icon_name, int& n, std::string& quality_icon,

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "data/definitions/balance_base_object.h"
+#include "data/definitions/id.h"
 
 // A fish: where it lives, when and at what it bites.
 class FishDefinition : public BalanceBaseObject {
@@ -12,7 +13,7 @@ public:
     static constexpr int DISTANCES = 3;
 
     struct WeightData {
-        std::string data_name;  // a reservoir
+        Id<Named::Reservoir> data_name;  // a reservoir
         float weight = 0;
 
         // "mere=5; river=0.5". A piece that can't be read is logged and skipped.
@@ -21,13 +22,13 @@ public:
         FIELDS(WeightData, data_name, weight)
     };
     struct BaitData {
-        std::string bait_name;
+        Id<Named::Item> bait_name;
         float weight_k = 0;
         float wait_time = 0;  // seconds until it bites
         FIELDS(BaitData, bait_name, weight_k, wait_time)
     };
 
-    std::string item_id;      // what a catch gives
+    Id<Named::Item> item_id;  // what a catch gives
     std::string fish_preset;  // how it moves on the line
     std::vector<WeightData> base_weight;
     std::vector<float> time_of_day_mods;  // by night, by day

@@ -135,7 +135,7 @@ void ApplyFixedStates(const SceneObject& root) {
 // A station that names kinds of products mixes only things of those kinds.
 ItemFilterResult FilterForMixing(const ObjectDefinition& station, const ItemPtr& item) {
     if (!item || !item->definition()) return ItemFilterResult::Hide;
-    const std::vector<std::string>& kinds = station.res_product_types;
+    const auto& kinds = station.res_product_types;
     const bool fits =
         kinds.empty() || std::ranges::find_first_of(kinds, item->definition()->product_types) != kinds.end();
     return fits ? ItemFilterResult::Active : ItemFilterResult::Inactive;

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "data/definitions/balance_base_object.h"
+#include "data/definitions/id.h"
 #include "data/game_res.h"
 #include "expressions/smart_expression.h"
 
@@ -20,12 +21,12 @@ public:
     GameRes rew_on_success_params;
     GameRes rew_on_fail_params;
     bool one_time_quest = false;
-    std::string start_script;
-    std::string success_script;
-    std::string fail_script;
+    Id<Named::Script> start_script;
+    Id<Named::Script> success_script;
+    Id<Named::Script> fail_script;
     bool quest_visible = false;
     std::string arrow_wgo_custom_tag;  // the object that an arrow points to
-    std::string arrow_wgo_obj_id;
+    Id<Named::Object> arrow_wgo_obj_id;
     std::vector<SmartExpression> success_expressions;
     std::vector<SmartExpression> fail_expressions;
 

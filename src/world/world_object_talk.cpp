@@ -194,16 +194,14 @@ UniversalObjectInfo WorldGameObject::GetUniversalObjectInfo() {
     using enum ObjectDefinition::InteractionType;
     const ObjectDefinition& definition = *obj_def;
     const std::string& id = definition.id;
-    const auto icon = [&](const char* prefix) {
-        return definition.custom_icon.empty() ? prefix + id : definition.custom_icon;
-    };
+    const auto icon = [&](const char* prefix) { return definition.custom_icon.Or(prefix + id); };
     if (is_autopsy_table())
         return {icon("i_b_"), KwL::L(GetBodyFromInventory() ? "hdr_autopsy_body" : "hdr_autopsy_empty")};
 
     UniversalObjectInfo info{.header = KwL::L(id), .descr = "id: " + id};
     if (definition.interaction_type == Craft) {
         const Def<ObjectCraftDefinition> placing = BuildModeLogics::GetObjectPutCraftDefinition(id);
-        info.icon = placing && !placing->icon.empty() ? placing->icon : icon("i_b_");
+        info.icon = placing ? placing->icon.Or(icon("i_b_")) : icon("i_b_");
         info.descr = KwL::L("select_item_craft");
         for (const std::string& item : definition.additional_header_items)
             info.right_items.emplace_back(item, _data->GetItemsCount(item));

@@ -81,10 +81,17 @@ TEST(Definitions, FaultsAreNamedAndTheRestLoads) {
                             "definitions/items.json at 7: a record is expected",
                             "definitions/itmes.json: there is no table of this name",
                             testing::StartsWith("definitions/objects.json: line 1: "),
+                            "definitions/craft.json at lost/craft_after_finish: there is no recipe \"lots\"",
+                            "definitions/craft.json at lost/end_script: there is no script \"g:gone\"",
                             "definitions/items.json at needy/drop_on_use/0: Not found multiquality items for "
                             "group \"nothing\"",
                             "definitions/items.json at needy/drop_on_use/1: Not found multiquality items for "
                             "group \"empty\""));
+    // Who asks for such a record later is told where its id stands.
+    GameBalance::me()->GetData<CraftDefinition>("lots");
+    EXPECT_EQ(log.lines.back().text,
+              "No data for object [CraftDefinition] with id = \"lots\", which stands in "
+              "definitions/craft.json at lost/craft_after_finish");
     GameBalance::Unload();
 }
 

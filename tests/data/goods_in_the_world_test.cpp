@@ -329,7 +329,7 @@ TEST_F(Trade, ARefusedOneChangesNothingEvenWithoutTheCheck) {
 class Logics : public testing::Test, protected SmallWorld {
 protected:
     static LogicDefinition& Define(const char* id, float start, float period,
-                                   std::vector<std::string> scripts) {
+                                   std::vector<Id<Named::Script>> scripts) {
         const auto logic = Shared<LogicDefinition>::Make();
         logic->id = id;
         logic->start_time = start;

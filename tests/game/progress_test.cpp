@@ -79,7 +79,7 @@ TEST(UpdateLists, GoOnPastEntriesThatLeaveOrFail) {
 TEST(Progress, TechsAreBoughtInOrderAndPaidOnce) {
     TestWorld world(
         {{"perks", R"([{"id": "t_perk", "output_res": {"t_luck": 2}}])"},
-         {"techs", R"([{"id": "t_first", "price": {"r": 3}, "crafts": ["@t_secret"], "perks": ["t_perk"]},
+         {"techs", R"([{"id": "t_first", "price": {"r": 3}, "crafts": ["@brick"], "perks": ["t_perk"]},
                                    {"id": "t_second", "price": {"r": 3}, "_parents": ["t_first"], "hidden": true}])"}});
     GameSave& save = world.save();
     world.player().SetParam("r", 5);
@@ -88,7 +88,7 @@ TEST(Progress, TechsAreBoughtInOrderAndPaidOnce) {
     EXPECT_FALSE(save.BuyTech("t_first"));
     EXPECT_FALSE(save.BuyTech("t_second"));
     EXPECT_EQ(world.player().GetParam("r"), 2);
-    EXPECT_THAT(save.unlocked_crafts, ElementsAre("t_secret"));
+    EXPECT_THAT(save.unlocked_crafts, ElementsAre("brick"));
 
     save.UnlockTech("t_first");
     EXPECT_EQ(world.player().GetParam("t_luck"), 2);

@@ -1,9 +1,6 @@
 #include "story/story_stage.h"
 
-#include <nlohmann/json.hpp>
-
 #include "data/item.h"
-#include "engine/core/json_reader.h"
 #include "engine/core/per_game.h"
 #include "foundation/extention_tools.h"
 #include "map/world_map.h"
@@ -63,12 +60,6 @@ Ref<GDPoint> StoryStage::Point(const std::string& tag, glm::vec2 cell) {
     point.gd_tag = tag;
     WorldMap::RescanGDPoints();
     return &point;
-}
-
-void StoryStage::ReadDefinition(const std::string& json, void* definition, const engine::RecordType& type) {
-    engine::JsonReader reader("test");
-    engine::JsonReader::Json record;
-    if (reader.Parse(json, record)) reader.ReadRecord(record, definition, type, "");
 }
 
 Ref<CustomFlowScript> StoryStage::Play(const std::string& graph, Ref<WorldGameObject> owner) {

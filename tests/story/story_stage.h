@@ -9,6 +9,7 @@
 #include "story/custom_flow_script.h"
 #include "story/node_keys.h"
 #include "story/quest_system.h"
+#include "support/record_reader.h"
 #include "support/test_world.h"
 #include "world/world_game_object.h"
 
@@ -24,7 +25,7 @@ protected:
     template <class T>
     Def<T> Define(const std::string& json) {
         const auto definition = Shared<T>::Make();
-        ReadDefinition(json, definition.get(), T::Type());
+        ReadRecord(json, definition.get(), T::Type());
         EXPECT_EQ(GameBalance::me()->AddData<T>(definition), "");
         return definition;
     }
@@ -34,7 +35,4 @@ protected:
     // What has been written down since the last call, with commas between: texts, numbers as "=5", objects by
     // their tags, lists as "[a b]", items as "5 wood".
     static std::string TakeNotes();
-
-private:
-    static void ReadDefinition(const std::string& json, void* definition, const engine::RecordType& type);
 };

@@ -1,16 +1,14 @@
 #include "support/workshop.h"
 
-#include <nlohmann/json.hpp>
-
 #include "characters/player_character.h"
 #include "characters/worker.h"
 #include "crafting/craft_component.h"
 #include "data/drops/drop_res_game_object.h"
 #include "data/drops/drops_list.h"
-#include "engine/core/json_reader.h"
 #include "game/main_game.h"
 #include "game/saves/saved_workers_list.h"
 #include "map/gd_point.h"
+#include "support/record_reader.h"
 #include "world/dock_point.h"
 
 namespace {
@@ -26,7 +24,7 @@ const TestWorld::Content CONTENT = {
         {"id": "saw", "type": "Item", "icon": "i_chisel", "has_durability": true},
         {"id": "rib", "type": "BodyUniversalPart", "icon": "i_bone"}])"},
     {"world_zones",
-     R"([{"id": "yard", "calc_method": "Sum", "transport_items": ["wood", "crate", "plank"]}])"},
+     R"([{"id": "yard", "calc_method": "Sum", "transport_items": ["wood", "box_goods", "plank"]}])"},
     {"world",
      R"("yard": {"layer": 19, "WorldZone": {"id": "yard"}, "BoxCollider": {"size": [40, 20], "is_trigger": true}})"},
 };
@@ -36,9 +34,7 @@ const TestWorld::Content CONTENT = {
 Workshop::Workshop(const TestWorld::Setup& setup) : world(CONTENT, setup) { ClearGoods(); }
 
 void Workshop::Read(const std::string& fields, void* record, const engine::RecordType& type) {
-    engine::JsonReader reader("test");
-    engine::JsonReader::Json json;
-    if (reader.Parse("{" + fields + "}", json)) reader.ReadRecord(json, record, type, "");
+    ReadRecord("{" + fields + "}", record, type);
 }
 
 Def<CraftDefinition> Workshop::Recipe(const std::string& fields, const std::string& station) {

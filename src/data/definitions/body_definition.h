@@ -4,14 +4,15 @@
 #include <vector>
 
 #include "data/definitions/balance_base_object.h"
+#include "data/definitions/id.h"
 #include "data/item_ptr.h"
 
 // A body as it can be brought to the graveyard.
 class BodyDefinition : public BalanceBaseObject {
 public:
-    std::vector<std::string> parts_ids;
+    std::vector<Id<Named::Item>> parts_ids;
     int tier = 0;
-    std::string linked_item_id;  // the item that holds the parts
+    Id<Named::Item> linked_item_id;  // the item that holds the parts
 
     // A new body with its parts in it.
     ItemPtr GenerateBodyItem() const;

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "data/definitions/id.h"
 #include "expressions/smart_expression.h"
 
 // An id, or by chance another one: what a thing turns into.
@@ -13,8 +14,8 @@ public:
     void FromText(const std::string& text) { _id = text; }
 
 private:
-    std::string _id;
-    std::string _id2;
+    Id<Named::Object> _id;
+    Id<Named::Object> _id2;
     SmartExpression _expression;
     bool _chanced = false;
 

@@ -89,7 +89,7 @@ void GameBalance::LoadGameBalance() {
     if (*instance) return;
     const auto loaded = Shared<GameBalance>::Make();
     *instance = loaded;  // the definitions are asked for each other while they are read
-    if (loaded->ReadFiles()) return loaded->CreateCaches();
+    if (loaded->ReadFiles()) return;
     *instance = nullptr;
     LogError("Game data load failed");
 }
@@ -120,9 +120,6 @@ void GameBalance::CreateCaches() {
                 auto& made_in = craft_item_obj_hash_[output->id];
                 const auto object = GetDataOrNull<ObjectDefinition>(station);
                 if (object && !Contains(made_in, object)) made_in.push_back(object);
-                if (!object && !objs_data.empty())
-                    LogWarning("The recipe ", craft->id, " is made in \"", station,
-                               "\", and there is no such object");
             }
         }
     }

@@ -11,8 +11,10 @@ const GameBalanceBase::Table* GameBalanceBase::FindTable(const engine::RecordTyp
     return nullptr;
 }
 
-void GameBalanceBase::DataNotFound(const engine::RecordType& type, std::string_view id) {
-    LogWarning("No data for object [", type.name, "] with id = \"", id, "\"");
+void GameBalanceBase::DataNotFound(const engine::RecordType& type, std::string_view id) const {
+    const auto asker = lost_ids_.find(id);
+    LogWarning("No data for object [", type.name, "] with id = \"", id, "\"",
+               asker == lost_ids_.end() ? "" : ", which stands in " + asker->second);
 }
 
 std::string GameBalanceBase::CheckId(const Table& table, std::string_view id) {

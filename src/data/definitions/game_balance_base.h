@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <string>
 #include <string_view>
 #include <typeinfo>
@@ -68,11 +69,14 @@ protected:
     // What is wrong with the id of a new definition, or "".
     static std::string CheckId(const Table& table, std::string_view id);
 
+    // The ids in the definitions that name nothing, with the file, record and field that hold them.
+    std::map<std::string, std::string, std::less<>> lost_ids_;
+
 private:
     static std::string Add(Table* table, const Def<BalanceBaseObject>& data);
     // Says who asked when there is none.
     const Table* FindTable(const engine::RecordType& type, std::string_view caller = "GetData") const;
-    static void DataNotFound(const engine::RecordType& type, std::string_view id);
+    void DataNotFound(const engine::RecordType& type, std::string_view id) const;
 
     std::vector<Table> tables_;
 };

@@ -87,6 +87,31 @@ void PrepareItems(JsonReader* reader, void* value, const engine::ValueType& type
     }
 }
 
+// Definitions name each other, so their ids wait until everything is there.
+class DefinitionsReader : public JsonReader {
+public:
+    using JsonReader::JsonReader;
+
+    bool CheckId(const std::string& id, const engine::ValueType& type, const std::string& place) override {
+        if (!id.empty()) ids_.push_back({id, &type, place});
+        return true;
+    }
+    // Notes where each id stands that names nothing.
+    void CheckIds(std::map<std::string, std::string, std::less<>>& lost) {
+        for (const auto& [id, type, place] : ids_) {
+            if (!JsonReader::CheckId(id, *type, place)) lost.emplace(id, FullPlace(place));
+        }
+    }
+
+private:
+    struct Mention {
+        std::string id;
+        const engine::ValueType* type;
+        std::string place;
+    };
+    std::vector<Mention> ids_;
+};
+
 BalanceBaseObject& Base(const engine::RecordType& type, void* record) {
     return *static_cast<BalanceBaseObject*>(type.As(record, BalanceBaseObject::Type()));
 }
@@ -95,7 +120,7 @@ BalanceBaseObject& Base(const engine::RecordType& type, void* record) {
 
 bool GameBalance::ReadFiles() {
     struct File {
-        JsonReader reader;
+        DefinitionsReader reader;
         const Table* table;
         std::size_t first;
         std::size_t end;
@@ -104,21 +129,22 @@ bool GameBalance::ReadFiles() {
     for (const engine::ContentFile& source : engine::Resources::Files("definitions")) {
         const auto table = std::ranges::find_if(
             tables(), [&](const Table& known) { return Contains(known.files, source.name); });
-        JsonReader reader(source.path);
+        DefinitionsReader reader(source.path);
         if (table == tables().end()) {
             reader.Report("", "there is no table of this name");
             continue;
         }
         const std::size_t first = table->list_type->count(table->list);
         ReadRecords(reader, source.Read(), *table);
-        files.push_back({reader, &*table, first, table->list_type->count(table->list)});
+        files.push_back({std::move(reader), &*table, first, table->list_type->count(table->list)});
     }
     // A damaged file was named once, which does for all that it held.
     const bool things_are_lost = std::ranges::any_of(files, [](const File& file) {
         return file.table->type == &ItemDefinition::Type() && file.first == file.end && file.reader.failed();
     });
-    // Things can refer to all tables, so they wait until everything is there.
+    CreateCaches();
     for (File& file : files) {
+        file.reader.CheckIds(lost_ids_);
         const engine::ValueType& list = *file.table->list_type;
         for (std::size_t i = file.first; i < file.end; ++i) {
             void* record = list.element->target(list.at(file.table->list, i));

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "data/definitions/balance_base_object.h"
+#include "data/definitions/id.h"
 #include "data/game_res.h"
 #include "data/item_ptr.h"
 #include "data/item_types.h"
@@ -34,7 +35,7 @@ public:
     // Another item in the place of this one, once the player has this parameter.
     struct ItemReplaceData {
         std::string player_flag;
-        std::string replace_id;
+        Id<Named::Item> replace_id;
         FIELDS(ItemReplaceData, player_flag, replace_id)
     };
 
@@ -53,8 +54,8 @@ public:
     // A definition with an empty id, for where one is needed but there is no item.
     static const Def<ItemDefinition>& none();
 
-    std::string icon;             // a sprite; "i_" and the id when empty
-    std::string custom_ovr_icon;  // shown over the head of who carries it; the icon when empty
+    Id<Named::Picture> icon;             // a sprite; "i_" and the id when empty
+    Id<Named::Picture> custom_ovr_icon;  // shown over the head of who carries it; the icon when empty
     mutable bool not_used = false;
     ItemType type = ItemType::None;
     std::vector<int> can_be_placed_on;  // not empty: it can be placed in the world
@@ -63,7 +64,7 @@ public:
     int item_size = 1;                  // above 1 it fills both hands
     int base_count = 1;                 // the stock at which it costs the base price
     int product_tier = 0;               // how far a vendor has to be to trade it
-    std::string run_script_after_drop;
+    Id<Named::Script> run_script_after_drop;
     bool destroy_after_drop = false;
     float base_price = 1;
     float custom_sell_price_koeff = 1;  // when vendors trade by themselves
@@ -78,8 +79,8 @@ public:
     bool has_durability = false;       // whether it wears
     float efficiency = 0;              // of a tool; 1 is shown as 100 %
     float armor = 0;
-    std::string on_use_script;
-    std::string on_use_snd;
+    Id<Named::Script> on_use_script;
+    Id<Named::Sound> on_use_snd;
     std::vector<SmartExpression> on_use_expressions;
     std::vector<SmartExpression> on_trade_expressions;
     bool dont_break_on_zero_dur = false;
@@ -90,7 +91,7 @@ public:
     bool player_cant_throw_out = false;
     SmartExpression cooldown;  // seconds between two uses
     bool stay_on_use = true;   // using it does not use it up
-    std::vector<std::string> product_types;
+    std::vector<Id<Named::Goods>> product_types;
     int product_weight = 0;  // heavier ones stand first in inventories
     bool can_be_used = false;
     bool close_inv_on_use = false;
@@ -120,8 +121,8 @@ public:
     // The id that all qualities of the thing share.
     std::string GetNameWithoutQualitySuffix() const { return StaticGetNameWithoutQualitySuffix(id); }
     static std::string StaticGetNameWithoutQualitySuffix(std::string_view id);
-    std::string GetIcon() const { return icon.empty() ? "i_" + id : icon; }
-    std::string GetOverheadIcon() const { return custom_ovr_icon.empty() ? GetIcon() : custom_ovr_icon; }
+    std::string GetIcon() const { return icon.Or("i_" + id); }
+    std::string GetOverheadIcon() const { return custom_ovr_icon.Or(GetIcon()); }
     // The stars as the name of a sprite; empty for none.
     std::string GetQualityIconName() const;
     Shared<engine::Sprite> TryGetQualitySprite() const;

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "data/definitions/balance_base_object.h"
+#include "data/definitions/id.h"
 #include "expressions/smart_expression.h"
 
 // Something that the world does by itself, once or again and again: scripts, formulas and events at their
@@ -21,9 +22,9 @@ public:
     SmartExpression condition_2;                       // for scripts_2, when the first one held; empty: never
     std::vector<SmartExpression> expressions;          // at every check
     std::vector<SmartExpression> execute_expressions;  // at every run
-    std::vector<std::string> execute_scripts;
-    std::vector<std::string> scripts_1;
-    std::vector<std::string> scripts_2;
+    std::vector<Id<Named::Script>> execute_scripts;
+    std::vector<Id<Named::Script>> scripts_1;
+    std::vector<Id<Named::Script>> scripts_2;
     std::vector<ExecutableEvent> execute_events;
     float start_time = 0;   // in days
     float period_time = 0;  // 0 runs it once

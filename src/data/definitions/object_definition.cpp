@@ -27,7 +27,7 @@ namespace {
 
 using Groups = std::vector<Def<ObjectGroupDefinition>>;
 
-const Groups& Resolve(std::optional<Groups>& links, const std::vector<std::string>& ids) {
+const Groups& Resolve(std::optional<Groups>& links, const std::vector<Id<Named::Group>>& ids) {
     if (links) return *links;
     links.emplace();
     for (const std::string& id : ids) {

@@ -8,6 +8,7 @@
 #include "crafting/craft_types.h"
 #include "data/definitions/balance_base_object.h"
 #include "data/definitions/chanced_string_value.h"
+#include "data/definitions/id.h"
 #include "data/game_res.h"
 #include "data/item_ptr.h"
 #include "environment/sound/voice_id.h"
@@ -20,9 +21,9 @@ class ObjectGroupDefinition;
 // player there is no interaction.
 class ObjectInteractionDefinition {
 public:
-    std::string script;
+    Id<Named::Script> script;
     SmartExpression condition;
-    std::string hint;
+    Id<Named::Text> hint;
 
     FIELDS(ObjectInteractionDefinition, script, condition, hint)
 };
@@ -92,13 +93,13 @@ public:
     ObjectInteractionDefinition pre_interaction_2;
     ObjectInteractionDefinition interaction_1;
     ObjectInteractionDefinition interaction_2;
-    std::string script_after_hp_0;
-    std::string craft_after_hp_0;
-    std::string work;  // what working here earns
-    std::string attached_script;
+    Id<Named::Script> script_after_hp_0;
+    Id<Named::Recipe> craft_after_hp_0;
+    Id<Named::Work> work;  // what working here earns
+    Id<Named::Script> attached_script;
     bool need_unlock_work = false;
-    std::vector<std::string> _object_groups;
-    std::vector<std::string> _affected_object_groups;
+    std::vector<Id<Named::Group>> _object_groups;
+    std::vector<Id<Named::Group>> _affected_object_groups;
     DropPoint drop_point = DropPoint::Auto;
     bool has_craft = false;
     float damage_factor = 0;
@@ -107,15 +108,15 @@ public:
     GameRes set_param_after_hp_0_end;
     GameRes add_player_param_after_hp_0;
     SmartExpression add_player_param_after_hp_0_k;
-    std::string zone_id;
+    Id<Named::Zone> zone_id;
     GameRes totem_params;
     float totem_radius = 0;
     float quality = 0;
     float quality_multiplier = 1;
-    std::vector<std::string> can_insert_items;
+    std::vector<Id<Named::Item>> can_insert_items;
     int can_insert_items_limit = 0;
     float durability_modificator = 1;  // how fast things in it wear
-    std::vector<std::string> res_product_types;
+    std::vector<Id<Named::Goods>> res_product_types;
     std::string craft_preset;
     VoiceID voice_id = VoiceID::None;
     std::string ovr_music;
@@ -124,19 +125,19 @@ public:
     float drag = 0;
     float armor = 0;
     bool npc_in_list = false;
-    std::string npc_alias;
-    std::string custom_head_spr;
+    Id<Named::Object> npc_alias;
+    Id<Named::Picture> custom_head_spr;
     CraftSubType filter_craft_subtype = CraftSubType::None;
-    std::string custom_icon;
-    std::vector<std::string> additional_header_items;
+    Id<Named::Picture> custom_icon;
+    std::vector<Id<Named::Item>> additional_header_items;
     bool can_belong_to_zone = true;
     bool interactive_in_tutorial = true;
     HintPos hint_pos = HintPos::Default;
     std::string day_icon;
     int sort_n = 99999;
-    std::string drop_sound;
+    Id<Named::Sound> drop_sound;
     bool dont_restore_last_craft = false;
-    std::vector<std::string> additional_worldzone_inventories;
+    std::vector<Id<Named::Zone>> additional_worldzone_inventories;
 
     bool IsCharacter() const { return IsMob() || IsNPC(); }
     bool IsMob() const { return type == ObjType::Mob; }

@@ -4,25 +4,26 @@
 #include <vector>
 
 #include "data/definitions/balance_base_object.h"
+#include "data/definitions/id.h"
 
 // What somebody trades, and how a trade grows. The id is that of the person's object.
 class VendorDefinition : public BalanceBaseObject {
 public:
     // From this tier on, the stock at which a thing costs its base price.
     struct CountModificator {
-        std::string item_name;
+        Id<Named::Item> item_name;
         int tier = 0;
         int base_count = 0;
         FIELDS(CountModificator, item_name, tier, base_count)
     };
     // A thing left out of the trade, at one tier or, with 0, at every one.
     struct ItemModificator {
-        std::string item_name;
+        Id<Named::Item> item_name;
         int tier = 0;
         FIELDS(ItemModificator, item_name, tier)
     };
 
-    std::vector<std::string> product_types;
+    std::vector<Id<Named::Goods>> product_types;
     int start_tire = 1;
     float start_money = 0;
     float daily_money_income = 0;

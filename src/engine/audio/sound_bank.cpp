@@ -32,6 +32,12 @@ TYPE(SoundGroup);
 TYPE(PlaylistSettings);
 TYPE(SoundBank, Asset);
 
+bool SoundGroup::Exists(const std::string& id) {
+    const auto bank = Resources::Load<SoundBank>("sounds");
+    return (bank && std::ranges::find(bank->groups, id, &SoundGroup::id) != bank->groups.end()) ||
+           Resources::Exists<Sound>(id) || Resources::Exists<Sound>(id + "_0");
+}
+
 const SoundGroup& SoundGroup::Find(const std::string& id) {
     const auto [entry, added] = known->try_emplace(id);
     if (added) entry->second = MakeGroup(id);

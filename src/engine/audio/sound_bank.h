@@ -22,6 +22,8 @@ struct SoundGroup {
     // The group of this name: from the table, or made of the files that are named so, "chop" or "chop_0",
     // "chop_1" and on. When there is neither it is empty, and the log says so once.
     static const SoundGroup& Find(const std::string& id);
+    // Whether there is one.
+    static bool Exists(const std::string& id);
 
     // The wanted one of its sounds, or any; none when it is empty.
     Shared<Sound> Pick(const std::string& wanted = "") const;

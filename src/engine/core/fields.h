@@ -73,6 +73,9 @@ struct ValueType {
     bool (*link)(void* link, SceneObject* object) = nullptr;
     bool (*load)(void* asset, const std::string& path) = nullptr;
     std::string (*path)(const void* asset) = nullptr;
+    // Text that is an id: what there is none of with this id, such as "object"; empty when it leads
+    // somewhere.
+    std::string (*missing)(const std::string& id) = nullptr;
 };
 
 // Describes a type of field values. Other modules add theirs (links, assets) by specialising it.

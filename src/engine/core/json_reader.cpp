@@ -48,7 +48,17 @@ bool FitsNumbers(const JsonReader::Json& from, const RecordType& type) {
 
 void JsonReader::Report(const std::string& place, std::string_view problem) {
     failed_ = true;
-    LogError(source_, place.empty() ? "" : " at ", place, ": ", problem);
+    LogError(FullPlace(place), ": ", problem);
+}
+
+std::string JsonReader::FullPlace(const std::string& place) const {
+    return place.empty() ? source_ : Join(source_, " at ", place);
+}
+
+bool JsonReader::CheckId(const std::string& id, const ValueType& type, const std::string& place) {
+    const std::string missing = type.missing(id);
+    if (!missing.empty()) Report(place, Join("there is no ", missing, " \"", id, "\""));
+    return missing.empty();
 }
 
 bool JsonReader::Parse(std::string_view text, Json& result) {
@@ -77,6 +87,10 @@ void JsonReader::ReadRecord(const Json& from, void* record, const RecordType& ty
                             const std::string& place) {
     if (type.from_text && from.is_primitive()) {
         type.from_text(record, from.is_string() ? from.get<std::string>() : from.dump());
+        for (const Field& field : type.fields) {
+            if (field.type->missing)
+                CheckId(*static_cast<std::string*>(field.In(record)), *field.type, place);
+        }
         return;
     }
     if (FitsNumbers(from, type)) {
@@ -151,6 +165,8 @@ void JsonReader::ReadValue(const Json& from, void* value, const ValueType& type,
         case Kind::Text:
             if (!from.is_string()) return Report(place, "a text is expected");
             *static_cast<std::string*>(value) = from.get<std::string>();
+            if (type.missing && names_ == Names::Strict)
+                CheckId(*static_cast<std::string*>(value), type, place);
             return;
         case Kind::Vector2:
             return ReadVector(from, static_cast<float*>(value), 2, place);

@@ -27,8 +27,14 @@ public:
     void ReadRecord(const Json& from, void* record, const RecordType& type, const std::string& place);
     void ReadValue(const Json& from, void* value, const ValueType& type, const std::string& place);
 
+    // Reports an id that names nothing, and answers false. Who reads things that name each other waits until
+    // all are there.
+    virtual bool CheckId(const std::string& id, const ValueType& type, const std::string& place);
+
     void Report(const std::string& place, std::string_view problem);
     bool failed() const { return failed_; }
+    // A place as messages name it: "definitions/craft.json at plank/icon".
+    std::string FullPlace(const std::string& place) const;
 
 protected:
     // Links to objects mean something only where there are objects around.

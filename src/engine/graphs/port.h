@@ -53,6 +53,10 @@ constexpr bool IS_OBJECT = false;
 template <class T>
 constexpr bool IS_OBJECT<Ref<T>> = std::is_same_v<SceneObject, T> || std::derived_from<T, Component>;
 
+// An id is a text that says what it names.
+template <class V>
+constexpr bool IS_ID = std::derived_from<V, std::string> && !std::is_same_v<V, std::string>;
+
 // Whether a graph file can hold such a value.
 template <class V>
 constexpr bool IS_STORED = requires {
@@ -177,6 +181,13 @@ private:
                     const double number = from.ReadNumber();
                     return std::is_same_v<V, float> ? static_cast<V>(number)
                                                     : static_cast<V>(RoundToInt(number));
+                };
+            }
+        }
+        if constexpr (IS_ID<V>) {
+            if (output.type == typeid(std::string)) {
+                return [](const ValueOutPort& from) -> V {
+                    return static_cast<const OutPortOf<std::string>&>(from).Read();
                 };
             }
         }

@@ -53,6 +53,15 @@ const ContentFile* FileOf(const AssetKind& kind, std::string_view path) {
     return file == AllFiles().end() ? nullptr : &file->second;
 }
 
+// Tells which kinds can make such an asset. A class without a kind of its own is one of the tables.
+auto MakersOf(const std::type_info& made) {
+    bool has_kind = false;
+    for (const AssetKind* kind = first_kind; kind; kind = kind->next) has_kind |= kind->made == made;
+    return [any = made == typeid(Asset), &searched = has_kind ? made : typeid(Asset)](const AssetKind& kind) {
+        return any || kind.made == searched;
+    };
+}
+
 // Ids from saves and definitions end up in paths, so what looks like an escape is worth a line.
 bool IsSafe(std::string_view path) {
     const fs::path parts(path);
@@ -121,8 +130,10 @@ std::vector<ContentFile> Resources::Files(std::string_view folder) {
     return files;
 }
 
-bool Resources::Exists(std::string_view path) {
+bool Resources::Exists(std::string_view path, const std::type_info& made) {
+    const auto fits = MakersOf(made);
     for (const AssetKind* kind = first_kind; kind; kind = kind->next) {
+        if (!fits(*kind)) continue;
         if (kind->read ? FileOf(*kind, path) != nullptr : static_cast<bool>(kind->find(path))) return true;
     }
     return false;
@@ -130,11 +141,7 @@ bool Resources::Exists(std::string_view path) {
 
 Shared<Asset> LoadAsset(std::string_view path, const std::type_info& made, const RecordType* wanted) {
     if (path.empty() || !IsSafe(path)) return nullptr;
-    // A class without a kind of its own is one of the tables.
-    bool has_kind = false;
-    for (const AssetKind* kind = first_kind; kind; kind = kind->next) has_kind |= kind->made == made;
-    const std::type_info& searched = has_kind ? made : typeid(Asset);
-    const auto fits = [&](const AssetKind& kind) { return made == typeid(Asset) || kind.made == searched; };
+    const auto fits = MakersOf(made);
     for (const AssetKind* kind = first_kind; kind; kind = kind->next) {
         if (!fits(*kind) || !kind->read) continue;
         const std::pair place(kind, std::string(path));

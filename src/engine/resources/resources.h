@@ -62,8 +62,11 @@ public:
     // Begins to load while the game goes on, whatever the time scale. Its `done` is set between two frames.
     static std::shared_ptr<const AssetLoad> LoadInBackground(std::string path);
 
-    // Whether there is a file for this path; costs no more than a look into a table.
-    static bool Exists(std::string_view path);
+    // Whether there is something to load at this path; costs no more than a look into a table.
+    template <AnAsset T = Asset>
+    static bool Exists(std::string_view path) {
+        return Exists(path, typeid(T));
+    }
 
     // The memory that the program takes, in bytes, for those who look for waste.
     static std::size_t used_memory();
@@ -76,6 +79,9 @@ public:
 
     // For the frame: goes on with what is loaded in the background.
     static void Proceed();
+
+private:
+    static bool Exists(std::string_view path, const std::type_info& made);
 };
 
 // How files become assets of one kind. A module that brings a kind registers it in its .cpp:

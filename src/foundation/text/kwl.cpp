@@ -114,6 +114,10 @@ bool KwL::IsEastern() {
     return language == "ja" || language == "zh_cn" || language == "ko";
 }
 
+bool KwL::Has(const std::string& id) {
+    return !*cur_lng || (*cur_lng)->texts.contains(id) || (*cur_lng)->aliases.contains(id);
+}
+
 std::string KwL::L(std::string_view id) {
     std::string text(id);
     if (*cur_lng) {

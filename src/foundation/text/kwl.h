@@ -59,6 +59,8 @@ public:
 
     // The text of an id, or the id itself when there is none. "%1" to "%9" in it become the values.
     static std::string L(std::string_view id);
+    // Whether the language has it. As long as none is loaded, nothing is missing.
+    static bool Has(const std::string& id);
     template <class... Values>
     static std::string L(std::string_view id, const Values&... values) {
         static_assert(sizeof...(Values) <= 9, "a text has nine places for values");

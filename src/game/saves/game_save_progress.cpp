@@ -101,8 +101,8 @@ void GameSave::UnlockTech(const std::string& tech_id) {
     if (!tech) return LogError("No such tech: ", tech_id);
     AddOnce(unlocked_techs, tech_id);
     if (tech->hidden) RevealHiddenTech(tech_id);
-    CopyLists(tech->crafts, unlocked_crafts);
-    CopyLists(tech->works, unlocked_works);
+    CopyLists({tech->crafts.begin(), tech->crafts.end()}, unlocked_crafts);
+    CopyLists({tech->works.begin(), tech->works.end()}, unlocked_works);
     CopyLists(tech->phrases, unlocked_phrases);
     tech->ApplyTech();
     Stats::DesignEvent("Tech:" + tech_id);

@@ -26,7 +26,7 @@ constexpr int CARRIED = 1;
 constexpr int LEFT_BEHIND = 2;
 
 // A big thing takes two cells.
-ItemPtr ListGoods(const std::vector<std::string>& ids, const std::vector<std::string>& blacklist) {
+ItemPtr ListGoods(const std::vector<Id<Named::Item>>& ids, const std::vector<std::string>& blacklist) {
     const ItemPtr goods = Item::empty();
     for (const std::string& id : ids) {
         const ItemPtr entry = Item::Make(id, Contains(blacklist, id) ? LEFT_BEHIND : CARRIED);

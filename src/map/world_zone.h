@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "data/definitions/id.h"
 #include "data/item_ptr.h"
 #include "data/player_multi_inventory.h"
 #include "engine/core/rect.h"
@@ -30,7 +31,7 @@ public:
     Ref<engine::SceneObject> can_be_removed_group;  // holds the removable things while the player chooses
     Ref<engine::Collider> whole_zone_collider;      // when there is one, it alone gives the bounds
     std::string ovr_music;                          // plays while the player is here
-    std::vector<std::string> smart_sounds;          // so do these
+    std::vector<Id<Named::Sound>> smart_sounds;     // so do these
 
     // ---- All zones. Those below a designer's point that is switched off are never found. ----
 

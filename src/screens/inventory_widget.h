@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "data/definitions/id.h"
 #include "data/item_filter_result.h"
 #include "gui/item_cell.h"
 
@@ -108,7 +109,7 @@ private:
 // One kind of thing in such a list.
 class CustomInventoryItem : public engine::Component {
 public:
-    std::string item_id;
+    Id<Named::Item> item_id;
     Ref<engine::SceneObject> gamepad_frame;
     int total_count = 0;
 

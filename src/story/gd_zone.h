@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "data/definitions/id.h"
 #include "engine/physics/trigger_listener.h"
 #include "engine/scene/component.h"
 #include "foundation/text/engine_words.h"
@@ -34,7 +35,7 @@ public:
     GDZoneEvent on_enter, on_exit;
     GDZoneEvent on_crossed_to_right, on_crossed_to_left;
     GDZoneEvent on_crossed_to_up, on_crossed_to_down;  // "down" is towards a greater y
-    std::vector<std::string> sound_loops;
+    std::vector<Id<Named::Sound>> sound_loops;
 
     // In cells, counted from the zone's position.
     DistanceType distance_counter = DistanceType::None;

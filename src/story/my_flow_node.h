@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "data/definitions/id.h"
 #include "engine/graphs/flow_node.h"
 #include "story/custom_flow_script.h"
 #include "world/world_game_object.h"
@@ -91,6 +92,11 @@ public:
 protected:
     WGOInput InputWGO(std::string name = "WGO") { return WGOInput(Input<WorldGameObject>(std::move(name))); }
     ValueInput<std::string> InputText(std::string name, std::string id = {});
+    // A text that is the id of something.
+    template <Named kind>
+    ValueInput<Id<kind>> InputId(std::string name, std::string id = {}) {
+        return Input<Id<kind>>(std::move(name), std::move(id));
+    }
 
     // ---- Shapes. Each declares "In" and "Out". ----
 

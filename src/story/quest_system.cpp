@@ -58,14 +58,12 @@ bool QuestSystem::CheckKeyQuests(const std::string& key) {
     bool any_started = false;
     if (const auto waiting = _quests_by_staring_key.find(key); waiting != _quests_by_staring_key.end()) {
         for (const Def<QuestDefinition>& quest : waiting->second) {
-            if (IsQuestInUse(*quest)) {
-                LogInfo("quest ", quest->id, " stays: it is under way or done");
-                continue;
-            }
-            if (!quest->IsReadyToStart(*this)) {
-                LogInfo("quest ", quest->id, " stays: its start_trigger says no");
-                continue;
-            }
+            const char* reason = IsQuestInUse(*quest)            ? "it is under way or done"
+                                 : !quest->IsReadyToStart(*this) ? "its start_trigger says no"
+                                                                 : nullptr;
+            if (std::exchange(_stays_because[quest->id], reason) != reason && reason)
+                LogInfo("quest ", quest->id, " stays: ", reason);
+            if (reason) continue;
             LogInfo("quest added to starting list id = ", quest->id);
             _quest_ready_to_start.push_back(quest);
             any_started = true;

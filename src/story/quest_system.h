@@ -77,6 +77,7 @@ private:
     bool starting_quests_in_progress = false;
 
     std::unordered_map<std::string, std::vector<Def<QuestDefinition>>> _quests_by_staring_key;
+    std::unordered_map<std::string, const char*> _stays_because;  // what the log has told of a quest
     std::vector<Shared<QuestState>> _ending_quests;
     std::vector<Def<QuestDefinition>> _quest_ready_to_start;
 

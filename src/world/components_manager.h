@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "data/definitions/id.h"
 #include "engine/scene/component.h"
 #include "foundation/text/engine_words.h"
 
@@ -93,7 +94,7 @@ private:
 // Beside a world object: what its prompt says, in place of what its definition says.
 class CustomInteractionHint : public engine::Component {
 public:
-    std::string hint;  // the id of a text
+    Id<Named::Text> hint;
 
     bool has_hint() const { return !hint.empty(); }
 

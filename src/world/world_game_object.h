@@ -8,6 +8,7 @@
 #include <string_view>
 #include <vector>
 
+#include "data/definitions/id.h"
 #include "data/item_ptr.h"
 #include "engine/scene/component.h"
 #include "foundation/text/engine_words.h"
@@ -91,7 +92,7 @@ public:
     // ---- Identity and life (world_object_life.cpp) ----
 
     bool temp_do_work = false;            // works as if the work key were held
-    std::string obj_id;                   // the key of its definition; "0" given to SetObject removes it
+    Id<Named::Object> obj_id;             // the key of its definition; "0" given to SetObject removes it
     std::string custom_tag;               // by which scripts find it
     std::int64_t unique_id = -1;          // -1 until the world has registered it
     Def<ObjectDefinition> obj_def;        // none while the id has no definition

@@ -6,6 +6,8 @@
 #include <regex>
 #include <set>
 
+#include "data/definitions/game_balance.h"
+#include "data/definitions/object_definition.h"
 #include "engine/resources/resources.h"
 #include "support/test_game.h"
 
@@ -17,33 +19,6 @@ using Names = std::set<std::string>;
 // A text in a file, with the key that it stands under. A list has the key of the field that holds it.
 struct Mention {
     std::string file, key, text;
-};
-
-// What each kind of name is written under, in definitions, graphs, animators and maps.
-const std::map<std::string, Names> KEYS_OF_KINDS{
-    {"item",
-     {"needs", "needs_from_wgo", "output", "output_to_wgo", "item_output", "drop_items", "can_insert_items",
-      "parts_ids", "item_id", "item_name", "bait_name", "transport_items", "item_overhead", "item_on_ground",
-      "Res_id", "Item ID"}},
-    {"object",
-     {"craft_in", "builder_ids", "out_obj", "change_wgo", "after_hp_0", "mob_name", "worker_wgo",
-      "arrow_wgo_obj_id", "obj_id", "wgo_obj_id", "Object id", "NPC id", "npc_id"}},
-    {"recipe", {"crafts", "craft_after_finish", "craft_after_hp_0", "craft_id", "Craft id", "craft name"}},
-    {"techs", {"_parents", "tech id"}},
-    {"perks", {"perks", "linked_perks"}},
-    {"buffs", {"buff", "linked_buffs"}},
-    {"quests", {"Quest ID"}},
-    {"world_zones", {"zone_id", "zone id"}},
-    {"text", {"Text", "answers", "Phrase", "hint", "custom_name"}},
-    {"picture", {"icon", "custom_icon", "custom_ovr_icon", "Sprite"}},
-    {"sound",
-     {"sound", "drop_sound", "on_use_snd", "sound_group", "sound_loops", "smart_sounds", "PlaySound"}},
-    {"voice", {"voice_id", "Voice"}},
-    {"script",
-     {"script", "end_script", "start_script", "success_script", "fail_script", "script_after_hp_0",
-      "execute_scripts", "attached_script", "Script name"}},
-    {"tag", {"arrow_wgo_custom_tag", "custom_tag", "Destination Tag"}},
-    {"point", {"GD tag", "GD Point Tag", "GDP tag", "gd_point"}},
 };
 
 // What the program itself sends to quests, and keeps in the player.
@@ -68,20 +43,16 @@ const Names SIGNS{"r",
                   "surgeon_mistake",
                   "porter_backpack"};
 
-// "2-4 wood 20%" is wood, "g:pray" and "@nail" are pray and nail. Formulas name nothing.
-std::vector<std::string> NamesIn(const std::string& kind, const std::string& text) {
-    static const std::regex COUNTS("^[-\\d]+ | [\\d.]+%$"), MARKS("^(g:|@)"), PART("[^,]+");
-    if (text.empty() || text.starts_with(':')) return {};
-    if (kind == "item") return {std::regex_replace(text, COUNTS, "")};
-    if (kind == "script" || kind == "recipe") return {std::regex_replace(text, MARKS, "")};
-    if (kind == "sound") return {std::sregex_token_iterator(text.begin(), text.end(), PART), {}};
-    return {text};
+// "2-4 wood 20%" is wood.
+std::string ItemIn(const std::string& text) {
+    static const std::regex COUNTS("^[-\\d]+ | [\\d.]+%$");
+    return std::regex_replace(text, COUNTS, "");
 }
 
 Names ItemsIn(const Json& record, const char* field) {
     Names ids;
     for (const Json& entry : record.value(field, Json::array()))
-        ids.insert(NamesIn("item", entry.is_string() ? entry : entry.at("id")).at(0));
+        ids.insert(ItemIn(entry.is_string() ? entry : entry.at("id")));
     return ids;
 }
 
@@ -114,31 +85,6 @@ protected:
         return found;
     }
 
-    std::map<std::string, Names> AllThatExists() const {
-        std::map<std::string, Names> there;
-        for (const char* table : {"techs", "perks", "buffs", "quests", "world_zones"}) {
-            for (const Json& record : Table(table)) there[table].insert(record.at("id"));
-        }
-        for (const Json& item : Table("items"))
-            there["item"].insert({item.at("id"), WithoutQuality(item.at("id"))});
-        for (const Json& object : Table("objects")) there["object"].insert(object.at("id"));
-        for (const Json& recipe : recipes) there["recipe"].insert(recipe.at("id"));
-        for (const auto& text : files.at("Locales/lng_en.json").at("texts").items())
-            there["text"].insert(text.key());
-        for (const auto& file : engine::Resources::Files("sprites")) there["picture"].insert(file.name);
-        for (const auto& file : engine::Resources::Files("graphs")) there["script"].insert(file.name);
-        for (const auto& file : engine::Resources::Files("sounds"))
-            there["sound"].insert({file.name, std::regex_replace(file.name, std::regex("_\\d$"), "")});
-        there["sound"].merge(Under({"id"}, {"data/sounds"}));
-        for (const Json& voice :
-             files.at("templates/environment/sound.json").at("SmartSpeechEngine").at("voices"))
-            there["voice"].insert(voice.at("id"));
-        there["tag"] = Under({"custom_tag"}, {"maps", "scenes", "templates"});
-        there["tag"].merge(Under({"Custom tag"}));
-        there["point"] = Under({"gd_tag"});
-        return there;
-    }
-
     TestGame game;
     std::map<std::string, Json> files;
     std::vector<Mention> mentions;
@@ -168,22 +114,28 @@ private:
     }
 };
 
-TEST_F(ContentWalk, EveryNameLeadsSomewhere) {
-    const auto there = AllThatExists();
-    for (const auto& [file, key, text] : mentions) {
-        // In a template these keys are links to its own parts.
-        if (file.starts_with("templates") && Names{"icon", "hint", "item_name"}.contains(key)) continue;
-        for (const auto& [kind, keys] : KEYS_OF_KINDS) {
-            if (!keys.contains(key)) continue;
-            for (const std::string& name : NamesIn(kind, text))
-                EXPECT_TRUE(there.at(kind).contains(name))
-                    << file << ", " << key << ": no " << kind << ' ' << name;
-        }
+// Ids are checked as the game reads them. These names mean something only to the world that stands.
+TEST_F(ContentWalk, TagsPointsAndVoicesLeadSomewhere) {
+    Names tags = Under({"custom_tag"}, {"maps", "scenes", "templates"}), voices;
+    tags.merge(Under({"Custom tag"}));
+    for (const Json& voice :
+         files.at("templates/environment/sound.json").at("SmartSpeechEngine").at("voices"))
+        voices.insert(voice.at("id"));
+    const auto expect_all = [](const Names& wanted, const Names& there) {
+        for (const std::string& name : wanted) EXPECT_TRUE(name.empty() || there.contains(name)) << name;
+    };
+    expect_all(Under({"arrow_wgo_custom_tag", "custom_tag", "Destination Tag"}), tags);
+    expect_all(Under({"GD tag", "GD Point Tag", "GDP tag", "gd_point"}), Under({"gd_tag"}));
+    expect_all(Under({"voice_id", "Voice"}), voices);
+    for (const std::string& item : Under({"item_id"})) EXPECT_EQ(WhatIsMissing(Named::Item, item), "");
+    for (const std::string& sounds : Under({"PlaySound"})) {
+        for (const std::string& sound : engine::Split(sounds, ','))
+            EXPECT_EQ(WhatIsMissing(Named::Sound, sound), "") << sound;
     }
-    for (const std::string& id : there.at("object")) {
-        EXPECT_TRUE(files.contains("templates/objects/" + id + ".json") ||
-                    files.contains("templates/mobs/" + id + ".json"))
-            << id << " has no template";
+    for (const auto& object : GameBalance::me()->objs_data) {
+        EXPECT_TRUE(files.contains("templates/objects/" + object->id + ".json") ||
+                    files.contains("templates/mobs/" + object->id + ".json"))
+            << object->id << " has no template";
     }
 }
 
@@ -206,16 +158,15 @@ TEST_F(ContentWalk, AllThatIsShownHasATextInEveryLanguage) {
 }
 
 TEST_F(ContentWalk, QuestsWaitOnlyForWhatCanCome) {
-    const auto there = AllThatExists();
     Names keys = Under({"Quest Key"}), written = Under({"Param name"});
-    for (const auto& [kind, prefixes] :
-         std::map<std::string, Names>{{"item", {"item_", "use_item_", "overhead_"}},
-                                      {"object", {"interact_", "zerohp_", "build_"}},
-                                      {"recipe", {"craft_", "newcraft_"}}}) {
-        for (const std::string& prefix : prefixes) {
-            for (const std::string& id : there.at(kind)) keys.insert(prefix + id);
+    const auto add = [&](const auto& records, const Names& prefixes) {
+        for (const Json& record : records) {
+            for (const std::string& prefix : prefixes) keys.insert(prefix + record.value("id", ""));
         }
-    }
+    };
+    add(Table("items"), {"item_", "use_item_", "overhead_"});
+    add(Table("objects"), {"interact_", "zerohp_", "build_"});
+    add(recipes, {"craft_", "newcraft_"});
     for (const std::string& key : Under({"start_key"}, {"definitions/quests"}))
         EXPECT_TRUE(keys.contains(key) || std::regex_match(key, KEY_OF_THE_GAME)) << "nobody sends " << key;
 
@@ -242,7 +193,8 @@ TEST_F(ContentWalk, QuestsWaitOnlyForWhatCanCome) {
 }
 
 TEST_F(ContentWalk, EverythingHasAPictureOfItsOwn) {
-    const Names pictures = AllThatExists().at("picture");
+    Names pictures;
+    for (const auto& file : engine::Resources::Files("sprites")) pictures.insert(file.name);
     std::map<std::string, std::string> owners;
     const auto expect_own = [&](const Json& record, const char* field, const std::string& prefix) {
         const std::string id = WithoutQuality(record.at("id"));
@@ -280,7 +232,7 @@ protected:
         stations = Under({"obj_id", "mob_name", "Object id"});
         stations.merge(Under({"id"}, {"data/Dungeon"}));
         for (const std::string& id : Under({"crafts", "Craft id"}))
-            taught.insert(NamesIn("recipe", id).at(0));
+            taught.insert(id.substr(id.starts_with('@')));
         for (const Json& item : Table("items")) {
             if (IsTraded(item, "not_selling")) goods.insert({item["id"], WithoutQuality(item["id"])});
         }

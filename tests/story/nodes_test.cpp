@@ -168,7 +168,8 @@ TEST_F(Nodes, Logic) {
         {"Flow_RunScript",
          R"("Script name": "none")",
          "Out",
-         {"Error loading resource", "No flow script: none", "Error loading graph: none"}},
+         {"no script \"none\"", "Error loading resource", "No flow script: none",
+          "Error loading graph: none"}},
     });
     EXPECT_EQ(Shows("Flow_RandomFloat", R"("min": 5, "max": 5)", "number", "random"), "Out,=5");
     EXPECT_EQ(Shows("Flow_ConditionFloatValue", R"("if true": 1, "if false": 2)", "number", "result"),
@@ -249,7 +250,7 @@ TEST_F(Nodes, ZonesAndPoints) {
         {"Flow_GetObjectsInZone",
          R"("zone_id": "x")",
          "Out",
-         {"Could't find zone [x]", "Not found zone with ID \"x\""}},
+         {"no zone \"x\"", "Could't find zone [x]", "Not found zone with ID \"x\""}},
         {"Flow_IsKnownWorldZone", R"("zone_id": "test_zone")", "Is known"},
         {"Flow_IsKnownWorldZone", "", "Is NOT known"},
         {"Flow_GetCurGDPoint", "", "Empty"},
@@ -344,9 +345,12 @@ TEST_F(Nodes, CraftsAndTechs) {
         {"Flow_StartCraftWGO", "", "", {"WGO is null!"}},
         {"Flow_StartCraftWGO", R"("WGO": {"from": "box"})", "Out", {"Item is null!"}},
         {"Flow_RevealCrafth", "", "Out", {"craft_id is null!"}},
-        {"Flow_RevealCrafth", R"("craft_id": "x")", "Out", {"craft with id \"x\" not found!"}},
+        {"Flow_RevealCrafth",
+         R"("craft_id": "x")",
+         "Out",
+         {"no recipe \"x\"", "craft with id \"x\" not found!"}},
         {"Flow_RevealCrafth", R"("craft_id": "test_craft", "silent?": true)", "Out"},
-        {"Flow_UnlockTech", R"("tech id": "x")", "Out", {"No such tech: x"}},
+        {"Flow_UnlockTech", R"("tech id": "x")", "Out", {"no tech \"x\"", "No such tech: x"}},
         // The second dialog waits for the first.
         {"Flow_UnlockTech", R"("tech id": "test_a")", ""},
         {"Flow_UnlockTech", R"("tech id": "test_b")", ""},
@@ -621,12 +625,12 @@ TEST_F(Nodes, Teleports) {
 
 TEST_F(Nodes, ALineAndItsAnimationKeepTheirOrder) {
     Check({{"Flow_Talk",
-            R"("Text": "hi")",
+            R"("Text": "talk")",
             "Out",
-            {"WGO is null", "Trying to talk with a null WGO: hi"},
+            {"WGO is null", "Trying to talk with a null WGO: talk"},
             GLOBAL}});
     // An animation that never begins counts as over after a second.
-    const std::string line = R"("WGO": {"from": "npc"}, "Text": "hi", "Anim": "wave", "Anim play": )";
+    const std::string line = R"("WGO": {"from": "npc"}, "Text": "talk", "Anim": "wave", "Anim play": )";
     EXPECT_EQ(Enter("Flow_Talk", line + R"("Before")", false, 30), "");
     Step(60);
     EXPECT_EQ(TakeNotes(), "Out");
@@ -641,9 +645,9 @@ TEST_F(Nodes, ALineAndItsAnimationKeepTheirOrder) {
 TEST_F(Nodes, PhrasesAndTasks) {
     Check({
         {"Flow_AddPhraseToBlacklist", "", "Out", {"Phrase ID is null or empty!"}},
-        {"Flow_AddPhraseToBlacklist", R"("Phrase ID": "a")", "Out"},
+        {"Flow_AddPhraseToBlacklist", R"("Phrase ID": "talk")", "Out"},
         {"Flow_BlackListPhrase", R"("Phrase": "b")", "Out"},
-        {"Flow_AddPhraseToBlacklist", R"("Phrase ID": "a", "remove": true)", "Out"},
+        {"Flow_AddPhraseToBlacklist", R"("Phrase ID": "talk", "remove": true)", "Out"},
         {"Flow_StartQuest", R"("Quest ID": "x")", "Out", {"Couldn't add quest id = x"}},
         {"Flow_SetTaskState", R"("Task": "t")", "Out", {"needs an NPC id"}, GLOBAL},
         {"Flow_SetTaskState", R"("Task": "t", "State": "Complete")", "On Finished,Out"},
@@ -740,6 +744,7 @@ TEST_F(Nodes, ValuesAreWorkedOutAtEachReading) {
     const_cast<ObjectDefinition&>(*box->obj_def).quality_type = ObjectDefinition::QualityType::Shown;
     const_cast<ObjectDefinition&>(*box->obj_def).quality = 4;
     EXPECT_EQ(Reads("Flow_GetQualityOfZone", R"("zone_id": "test_zone")", "number"), "=4");
+    ExpectError("no zone \"x\"");
     ExpectError("Could't find zone [x]");
     EXPECT_EQ(Reads("Flow_GetQualityOfZone", R"("zone_id": "x")", "number"), "=0");
 }
@@ -894,11 +899,11 @@ TEST_F(Nodes, SecretsAreRevealedSilentlyOrAfterTheirDialog) {
     Define<TechDefinition>(R"({"id": "test_a", "hidden": true})");
     Define<TechDefinition>(R"({"id": "test_b", "hidden": true})");
     Check({
-        {"Flow_UnlockCraft", R"("Craft id": "test_craft")", "Out"},
+        {"Flow_UnlockCraft", R"("Craft id": "brick")", "Out"},
         {"Flow_RevealTech", R"("tech id": "test_a", "silent?": true)", "Out"},
         {"Flow_RevealTech", R"("tech id": "test_b")", ""},
     });
-    EXPECT_THAT(save().unlocked_crafts, testing::Contains("test_craft"));
+    EXPECT_THAT(save().unlocked_crafts, testing::Contains("brick"));
     EXPECT_THAT(save().revealed_techs, ElementsAre("test_a"));
     TestPlayer(*this).Confirm();
     EXPECT_EQ(Later(), "Out");
@@ -1024,14 +1029,14 @@ TEST_F(Nodes, AZoneSortsItsMembersAnewAfterAChange) {
     EXPECT_EQ(Enter("Flow_PostRefreshZone", R"("zone id": "test_zone")"), "Out");
     EXPECT_THAT(zone->GetZoneWGOs(), testing::Contains(box));
     EXPECT_THAT(zone->GetZoneWGOs(), testing::Not(testing::Contains(npc)));
-    Check({{"Flow_PostRefreshZone", R"("zone id": "x")", "Out", {"Could't find zone [x]"}}});
+    Check({{"Flow_PostRefreshZone", R"("zone id": "x")", "Out", {"no zone \"x\"", "Could't find zone [x]"}}});
 }
 
 TEST_F(Nodes, ACinematicAndACallFromTheCornerReportTheirEnd) {
     EXPECT_EQ(Enter("Flow_CameraCinematics", R"("Hold duration": 0.5)", false, 80), "Out");
     EXPECT_EQ(Later(), "On Finished");
 
-    EXPECT_EQ(Enter("Flow_CornerTalk", R"("Text": "hi")", false, 30), "Out");
+    EXPECT_EQ(Enter("Flow_CornerTalk", R"("Text": "talk")", false, 30), "Out");
     EXPECT_EQ(Later(), "On Finished");
     EXPECT_TRUE(gui().corner_talk->is_shown());
     EXPECT_EQ(Enter("Flow_CornerTalkHide", "", false, 60), "Out");
@@ -1041,7 +1046,7 @@ TEST_F(Nodes, ACinematicAndACallFromTheCornerReportTheirEnd) {
 
 TEST_F(Nodes, TextsAndWaitingGoOnWhenThePlayerHasHadEnough) {
     TestPlayer keys(*this, TestPlayer::Device::Gamepad);
-    for (const char* inputs : {R"("Text": "hi")", R"("Text": "hi", "Cinematic": true)"}) {
+    for (const char* inputs : {R"("Text": "talk")", R"("Text": "talk", "Cinematic": true)"}) {
         EXPECT_EQ(Enter("Flow_ShowTextWindow", inputs, false, 120), "Out");
         keys.Press(GameKey::Select);
         EXPECT_EQ(Later(), "On Closed") << inputs;

@@ -67,7 +67,7 @@ TEST_F(Scripts, WhatComesAfterTheScriptOrItsObjectDoesNothing) {
         "note": {"node": "TestNote", "in": {"text": "late"}}, "end": {"node": "Flow_EndScript"}})");
     Play(R"({"start": {"node": "OnStart", "then": "event"},
         "event": {"node": "Flow_FireEvent", "in": {"event": "x"}, "then": "talk"},
-        "talk": {"node": "Flow_Talk", "in": {"Text": "x"}, "then": {"On Finished": "note", "Out": "die"}},
+        "talk": {"node": "Flow_Talk", "in": {"Text": "talk"}, "then": {"On Finished": "note", "Out": "die"}},
         "die": {"node": "Flow_DestroyWGO"}, "note": {"node": "TestNote", "in": {"text": "late"}}})",
          npc);
     Step(100, 0.1f);
@@ -101,7 +101,7 @@ TEST_F(Scripts, ASceneThatBreaksOffGivesControlBack) {
     const auto speaker = [&] { return WorldMap::GetWorldGameObjectByCustomTag("speaker"); };
     const std::pair<const char*, std::function<void()>> ways[] = {
         {R"("then": "wait"}, "wait": {"node": "Wait", "in": {"Seconds": 0.5}})", [] {}},
-        {R"("then": "talk"}, "talk": {"node": "Flow_Talk", "in": {"Text": "x"}, "then": {"On Finished": "end"}})",
+        {R"("then": "talk"}, "talk": {"node": "Flow_Talk", "in": {"Text": "talk"}, "then": {"On Finished": "end"}})",
          [&] { speaker()->DestroyMe(); }},
         {R"("then": "wait"}, "wait": {"node": "Wait", "in": {"Seconds": 99}, "then": "end"})",
          [&] { engine::Destroy(&speaker()->object()); }},

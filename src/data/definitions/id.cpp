@@ -16,6 +16,7 @@
 #include "foundation/sprites/easy_sprites_collection.h"
 #include "foundation/text/kwl.h"
 #include "map/world_zone_definition.h"
+#include "story/quest_definition.h"
 
 namespace {
 
@@ -29,7 +30,7 @@ bool Exists(Named kind, const std::string& id) {
     const GameBalance& all = *GameBalance::me();
     switch (kind) {
         case Named::Object:
-            return IsIn(id, all.objs_data);
+            return id == "0" || IsIn(id, all.objs_data);  // "0" removes the object that becomes it
         case Named::Group:
             return IsIn(id, all.object_groups);
         case Named::Item:  // or all its qualities
@@ -46,6 +47,8 @@ bool Exists(Named kind, const std::string& id) {
             return IsIn(id, all.perks_data);
         case Named::Buff:
             return IsIn(id, all.buffs_data);
+        case Named::Quest:
+            return IsIn(id, all.quests_data);
         case Named::Zone:
             return IsIn(id, all.world_zones_data);
         case Named::Reservoir:
@@ -75,6 +78,7 @@ std::string WhatIsMissing(Named kind, const std::string& id) {
         return {};
     std::string name = id;
     if (name.starts_with("g:")) name.erase(0, 2);  // a global script
-    if (name.starts_with('@')) name.erase(0, 1);   // a recipe that is unlocked in silence
+    // A technology unlocks it without a word. The texts of locked answers begin so themselves.
+    if (name.starts_with('@') && kind != Named::Text) name.erase(0, 1);
     return Exists(kind, name) ? "" : engine::ToLower(engine::EnumName(kind));
 }

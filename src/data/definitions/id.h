@@ -16,6 +16,7 @@ enum class Named {
     Tech,
     Perk,
     Buff,
+    Quest,
     Zone,
     Reservoir,
     Sermon,
@@ -24,8 +25,8 @@ enum class Named {
     Sound,
     Text
 };
-ENUM(Named, Object, Group, Item, Goods, Recipe, Work, Tech, Perk, Buff, Zone, Reservoir, Sermon, Script,
-     Picture, Sound, Text);
+ENUM(Named, Object, Group, Item, Goods, Recipe, Work, Tech, Perk, Buff, Quest, Zone, Reservoir, Sermon,
+     Script, Picture, Sound, Text);
 
 // The id of something that is described elsewhere. In the code, in files and in saves it is a text. When a
 // file is read, each id in it that names nothing is reported with its place.

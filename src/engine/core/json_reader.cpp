@@ -88,7 +88,7 @@ void JsonReader::ReadRecord(const Json& from, void* record, const RecordType& ty
     if (type.from_text && from.is_primitive()) {
         type.from_text(record, from.is_string() ? from.get<std::string>() : from.dump());
         for (const Field& field : type.fields) {
-            if (field.type->missing)
+            if (field.type->missing && names_ == Names::Strict)
                 CheckId(*static_cast<std::string*>(field.In(record)), *field.type, place);
         }
         return;

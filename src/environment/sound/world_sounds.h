@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "data/definitions/id.h"
 #include "engine/audio/sound_emitter.h"
 #include "engine/scene/scene_object.h"
 #include "foundation/text/engine_words.h"
@@ -10,7 +11,7 @@
 // A sound of the place where its object was enabled. It grows fainter as the player walks away.
 class WorldSound : public engine::Component {
 public:
-    std::string sound;
+    Id<Named::Sound> sound;
 
     void OnEnable() override;
     void Update() override;

@@ -47,7 +47,7 @@ void OpenTechDialog(const std::string& tech_id, const FlowOutput& then, bool rev
 }  // namespace
 
 NODE(Flow_StartCraftByName, MyFlowNode) {
-    DoIf([given = InputWGO(), craft_name = InputText("craft name")] {
+    DoIf([given = InputWGO(), craft_name = InputId<Named::Recipe>("craft name")] {
         const Ref<WorldGameObject> station = WGOParamOrSelf(given, "Can not ctart craft: WGO is null!");
         if (!station) return false;
         const std::string name = craft_name();
@@ -76,12 +76,13 @@ NODE(Flow_OpenCraft, MyFlowNode) {
 }
 
 NODE(Flow_UnlockCraft, MyFlowNode) {
-    Do([craft_id = InputText("Craft id")] { Save().UnlockCraft(craft_id()); });
+    Do([craft_id = InputId<Named::Recipe>("Craft id")] { Save().UnlockCraft(craft_id()); });
 }
 
 // From now on the recipe counts as made once.
 NODE(Flow_RevealCrafth, MyFlowNode) {
-    FlowIn("In", [craft_id = InputText("craft_id"), silent = Input<bool>("silent?"), out = FlowOut("Out")] {
+    FlowIn("In", [craft_id = InputId<Named::Recipe>("craft_id"), silent = Input<bool>("silent?"),
+                  out = FlowOut("Out")] {
         const std::string id = craft_id();
         const auto craft = id.empty() ? nullptr : GameBalance::me()->GetData<CraftDefinition>(id);
         if (!craft) {
@@ -96,7 +97,8 @@ NODE(Flow_RevealCrafth, MyFlowNode) {
 }
 
 NODE(Flow_RevealTech, MyFlowNode) {
-    FlowIn("In", [tech_id = InputText("tech id"), silent = Input<bool>("silent?"), out = FlowOut("Out")] {
+    FlowIn("In", [tech_id = InputId<Named::Tech>("tech id"), silent = Input<bool>("silent?"),
+                  out = FlowOut("Out")] {
         if (!silent()) return OpenTechDialog(tech_id(), out, true, false);
         Save().RevealHiddenTech(tech_id());
         out();
@@ -104,7 +106,7 @@ NODE(Flow_RevealTech, MyFlowNode) {
 }
 
 NODE(Flow_UnlockTech, MyFlowNode) {
-    auto tech_id = InputText("tech id");
+    auto tech_id = InputId<Named::Tech>("tech id");
     auto silent = Input<bool>("silent?");
     auto show_tree = Input<bool>("show tech");
     FlowIn("In", [=, out = FlowOut("Out")] {

@@ -23,7 +23,7 @@ ENUM(AnimPlayOrder, Before, Together, After);
 // "Out" comes when the line is shown, "On Finished" when its bubble has gone.
 NODE(Flow_Talk, MyFlowNode) {
     auto given = InputWGO();
-    auto text = InputText("Text");
+    auto text = InputId<Named::Text>("Text");
     auto given_animation = InputText("Anim id", "Anim");
     auto given_order = Input<AnimPlayOrder>("Anim play");
     auto bubble = Input<SpeechBubbleType>("Bubble", "Type");
@@ -70,7 +70,7 @@ NODE(Flow_Talk, MyFlowNode) {
 
 // Answer number n leads on by "out_n", and takes what it asks and gives from the input "#n".
 struct Flow_MultiAnswer : MyFlowNode {
-    std::vector<std::string> answers;
+    std::vector<Id<Named::Text>> answers;
 
     struct Answer {
         std::string id;
@@ -115,8 +115,8 @@ NODE(Flow_Answer, MyFlowNode) {
 
 // Somebody who is not there speaks from a corner of the screen, and stays until Flow_CornerTalkHide.
 NODE(Flow_CornerTalk, MyFlowNode) {
-    auto text = InputText("Text");
-    auto sprite = InputText("Sprite");
+    auto text = InputId<Named::Text>("Text");
+    auto sprite = InputId<Named::Picture>("Sprite");
     auto voice = Input<VoiceID>("Voice");
     auto finished = FlowOut("On Finished");
     Do([=] { GUIElements::me->corner_talk->Say(text(), finished, sprite(), voice()); });

@@ -61,7 +61,7 @@ glm::vec3 StartOfFreeWay(WorldGameObject& from, Direction direction) {
 }  // namespace
 
 NODE(Flow_DropItem, MyFlowNode) {
-    auto item_id = InputText("Res_id");
+    auto item_id = InputId<Named::Item>("Res_id");
     auto given = Input<ItemPtr>("Item");
     auto amount = Input<int>("Amount").Preset(1);
     auto direction = Input<Direction>("Direction");
@@ -79,7 +79,7 @@ NODE(Flow_DropItem, MyFlowNode) {
 // The point is found by the name of its object. Without it the things fall to the ground.
 NODE(Flow_DropItemAndFly, MyFlowNode) {
     auto given = InputWGO("WGO to drop");
-    auto item_id = InputText("Res_id");
+    auto item_id = InputId<Named::Item>("Res_id");
     auto amount = Input<int>("Amount");
     auto point_name = InputText("GDP tag");
     DoIf([=] {

@@ -19,7 +19,7 @@ Ref<T> PopRandom(const engine::ObjectList<T>& list) {
 }  // namespace
 
 NODE(Flow_FindWGO, MyFlowNode) {
-    auto obj_id = InputText("Obj ID", "obj_id");
+    auto obj_id = InputId<Named::Object>("Obj ID", "obj_id");
     auto tag = InputText("Custom tag", "custom_tag");
     auto quiet = Input<bool>("Ignore not found err", "ignore_error");
     Output<WorldGameObject>("WGO", [=]() -> Ref<WorldGameObject> {
@@ -31,7 +31,7 @@ NODE(Flow_FindWGO, MyFlowNode) {
 }
 
 NODE(Flow_FindWGOsList, MyFlowNode) {
-    auto obj_id = InputText("WGO obj ID", "wgo_obj_id");
+    auto obj_id = InputId<Named::Object>("WGO obj ID", "wgo_obj_id");
     auto tag = InputText("Custom tag", "custom_tag");
     Output<WGOList>("List<WGO>", [=]() -> WGOList {
         if (!obj_id.IsDefault()) return WGOList::Make(WorldMap::GetWorldGameObjectsByObjId(obj_id()));
@@ -43,7 +43,7 @@ NODE(Flow_FindWGOsList, MyFlowNode) {
 
 NODE(Flow_FilterWGOsList, MyFlowNode) {
     auto list = Input<WGOList>("WGOs List");
-    auto obj_id = InputText("Obj ID", "wgo_name");
+    auto obj_id = InputId<Named::Object>("Obj ID", "wgo_name");
     auto custom_tag = InputText("Custom Tag", "custom_tag");
     auto filtered = Output<WGOList>("WGOs List");
     Do([=] {
@@ -116,7 +116,7 @@ NODE(Flow_GetCustomTag, MyFlowNode) {
 
 NODE(Flow_DoesWGOOnCoordsExist, MyFlowNode) {
     auto found = Output<bool>("Is Found");
-    auto obj_id = InputText("WGO obj_id");
+    auto obj_id = InputId<Named::Object>("WGO obj_id");
     auto x = Input<float>("'X' coordinate");
     auto y = Input<float>("'Y' coordinate");
     auto yes = FlowOut("True");

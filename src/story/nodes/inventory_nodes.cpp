@@ -27,7 +27,7 @@ protected:
     // Answers how many there are; nothing, with an error, when the question is incomplete.
     Function<std::optional<int>()> InputQuery() {
         return [given = InputWGO(), item = Input<ItemPtr>("Item"),
-                item_id = InputText("Item ID")]() -> std::optional<int> {
+                item_id = InputId<Named::Item>("Item ID")]() -> std::optional<int> {
             const Ref<WorldGameObject> object = WGOParamOrSelf(given, NO_WGO_AT_ALL);
             if (!object) return {};
             if (const ItemPtr sample = item(); sample && sample->IsNotEmpty()) {
@@ -63,7 +63,7 @@ NODE(Flow_AddItemToWGOsList, MyFlowNode) {
 NODE(Flow_RemoveItemFromInventory, MyFlowNode) {
     auto given = InputWGO();
     auto given_item = Input<ItemPtr>("Item");
-    auto item_id = InputText("Item ID");
+    auto item_id = InputId<Named::Item>("Item ID");
     auto count = Input<int>("Items Count");
     DoIf([=] {
         const Ref<WorldGameObject> object = WGOParamOrSelf(given, NO_WGO_AT_ALL);

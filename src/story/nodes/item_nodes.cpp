@@ -30,7 +30,7 @@ NODE(Flow_SmartRes, MyFlowNode) {
 }
 
 NODE(Flow_ItemNameCompare, MyFlowNode) {
-    Decide("==", "!=", [given = Input<ItemPtr>("Item"), id = InputText("param")] {
+    Decide("==", "!=", [given = Input<ItemPtr>("Item"), id = InputId<Named::Item>("param")] {
         const ItemPtr item = given();
         return item ? item->id == id() : id.IsDefault();
     });
@@ -70,7 +70,7 @@ NODE(Flow_GetOverhead, MyFlowNode) {
 
 // With neither an item nor an id he carries nothing any more.
 NODE(Flow_SetOverhead, MyFlowNode) {
-    Do([given = Input<ItemPtr>("Item"), item_id = InputText("Item ID")] {
+    Do([given = Input<ItemPtr>("Item"), item_id = InputId<Named::Item>("Item ID")] {
         ItemPtr item = given();
         if (!item || item->IsEmpty()) {
             const std::string id = item_id();
@@ -81,7 +81,7 @@ NODE(Flow_SetOverhead, MyFlowNode) {
 }
 
 NODE(Flow_SetCarryingItem, MyFlowNode) {
-    Do([given = InputWGO(), item_id = InputText("Item ID")] {
+    Do([given = InputWGO(), item_id = InputId<Named::Item>("Item ID")] {
         const Ref<WorldGameObject> carrier = given();
         if (!carrier || !carrier->components().character().enabled())
             return LogError("Flow_SetCarryingItem error: character is null!");

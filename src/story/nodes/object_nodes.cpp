@@ -47,11 +47,12 @@ void Restart(MobSpawner& spawner) {
 
 // The id "0" destroys it.
 NODE(Flow_ChangeWGO, MyFlowNode) {
-    DoWithWGO([obj_id = InputText("obj_id")](WorldGameObject& object) { Change(&object, obj_id()); });
+    DoWithWGO(
+        [obj_id = InputId<Named::Object>("obj_id")](WorldGameObject& object) { Change(&object, obj_id()); });
 }
 
 NODE(Flow_ChangeWGOsList, MyFlowNode) {
-    DoIf([given = Input<WGOList>("WGOs List"), obj_id = InputText("obj_id")] {
+    DoIf([given = Input<WGOList>("WGOs List"), obj_id = InputId<Named::Object>("obj_id")] {
         const WGOList list = given();
         if (!list) return false;
         for (const Ref<WorldGameObject>& member : std::vector(*list)) {
@@ -122,13 +123,13 @@ NODE(Flow_RemoveInteractionEvent, MyFlowNode) {
 }
 
 NODE(Flow_AddScriptToWGO, MyFlowNode) {
-    DoWithGivenWGO(
-        [script = InputText("Script")](WorldGameObject& object) { object.AttachFlowScript(script()); },
-        NO_WGO);
+    DoWithGivenWGO([script = InputId<Named::Script>("Script")](
+                       WorldGameObject& object) { object.AttachFlowScript(script()); },
+                   NO_WGO);
 }
 
 NODE(Flow_AddScriptToWGOsList, MyFlowNode) {
-    DoWithWGOsList(
-        [script = InputText("Script")](WorldGameObject& member) { member.AttachFlowScript(script()); },
-        NO_WGO);
+    DoWithWGOsList([script = InputId<Named::Script>("Script")](
+                       WorldGameObject& member) { member.AttachFlowScript(script()); },
+                   NO_WGO);
 }

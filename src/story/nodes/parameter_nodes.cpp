@@ -44,7 +44,7 @@ protected:
         return {FlowOut("<color=red>✘</color>", "== 0"), FlowOut("<color=green>✔</color>", ">= 1")};
     }
 
-    ValueInput<std::string> InputNPC() { return InputText("NPC id (\"\" if self)", "npc_id"); }
+    auto InputNPC() { return InputId<Named::Object>("NPC id (\"\" if self)", "npc_id"); }
     // The parameter that holds the relation with this person, or else with the graph's own. Empty, with an
     // error, when there is neither.
     std::string RelationWith(const std::string& npc_id) const {
@@ -153,7 +153,7 @@ NODE(Flow_LockTeleports, MyFlowNode) {
 }
 
 NODE(Flow_ResetItemCooldown, MyFlowNode) {
-    Do([item_id = InputText("item id")] { Player()->SetParam("_cooldown_" + item_id(), 0); });
+    Do([item_id = InputId<Named::Item>("item id")] { Player()->SetParam("_cooldown_" + item_id(), 0); });
 }
 
 // ---- Objects. Reading adds what the totems around give; writing does not. ----

@@ -21,7 +21,8 @@
 // ---- Windows ----
 
 NODE(Flow_ShowTextWindow, MyFlowNode) {
-    Do([text = InputText("Text"), cinematic = Input<bool>("Cinematic"), closed = FlowOut("On Closed")] {
+    Do([text = InputId<Named::Text>("Text"), cinematic = Input<bool>("Cinematic"),
+        closed = FlowOut("On Closed")] {
         cinematic() ? GUIElements::me->cinematic_text->Open(text(), closed)
                     : GUIElements::me->text_window->Open(text(), closed);
     });
@@ -61,7 +62,7 @@ NODE(Flow_ShowRateUsWindow, MyFlowNode) {
 // ---- Phrases. An answer on the black list is never offered, one with "@" only when it is unlocked. ----
 
 NODE(Flow_AddPhraseToBlacklist, MyFlowNode) {
-    Do([given = InputText("Phrase ID"), remove = Input<bool>("remove")] {
+    Do([given = InputId<Named::Text>("Phrase ID"), remove = Input<bool>("remove")] {
         const std::string phrase = given();
         if (phrase.empty()) return LogError("Phrase ID is null or empty!");
         remove() ? EraseFirst(Save().black_list_of_phrases, phrase) : Save().AddPhraseToBlackList(phrase);
@@ -69,18 +70,18 @@ NODE(Flow_AddPhraseToBlacklist, MyFlowNode) {
 }
 
 NODE(Flow_BlackListPhrase, MyFlowNode) {
-    Do([phrase = InputText("Phrase")] { Save().AddPhraseToBlackList(phrase()); });
+    Do([phrase = InputId<Named::Text>("Phrase")] { Save().AddPhraseToBlackList(phrase()); });
 }
 
 NODE(Flow_UnlockPhrase, MyFlowNode) {
-    Do([phrase = InputText("Phrase")] { Save().UnlockPhrase(phrase()); });
+    Do([phrase = InputId<Named::Text>("Phrase")] { Save().UnlockPhrase(phrase()); });
 }
 
 // ---- Tasks and quests ----
 
 // "On Finished" comes when the task's mark has reached the list. A journalist gets a story out of it.
 NODE(Flow_SetTaskState, MyFlowNode) {
-    auto given_npc = InputText("NPC id (\"\" if self)", "NPC id");
+    auto given_npc = InputId<Named::Object>("NPC id (\"\" if self)", "NPC id");
     auto task = InputText("Task");
     auto state = Input<NPCTaskState>("State");
     auto bronze = Input<float>("Story brnz");
@@ -97,7 +98,7 @@ NODE(Flow_SetTaskState, MyFlowNode) {
 }
 
 NODE(Flow_StartQuest, MyFlowNode) {
-    Do([quest_id = InputText("Quest ID")] {
+    Do([quest_id = InputId<Named::Quest>("Quest ID")] {
         const std::string id = quest_id();
         const Def<QuestDefinition> quest = GameBalance::me()->GetData<QuestDefinition>(id);
         quest ? Save().quests->StartQuest(*quest) : LogError("Couldn't add quest id = ", id);
@@ -105,7 +106,7 @@ NODE(Flow_StartQuest, MyFlowNode) {
 }
 
 NODE(Flow_FinishQuest, MyFlowNode) {
-    Do([quest_id = InputText("Quest ID"), success = Input<bool>("T-Success\nF-Fail")] {
+    Do([quest_id = InputId<Named::Quest>("Quest ID"), success = Input<bool>("T-Success\nF-Fail")] {
         Save().quests->ForceQuestEnd(quest_id(), success());
     });
 }

@@ -8,7 +8,7 @@
 #include "story/my_flow_node.h"
 
 NODE(Flow_RunScript, MyFlowNode) {
-    Do([name = InputText("Script name")] { GS::RunFlowScript(name()); });
+    Do([name = InputId<Named::Script>("Script name")] { GS::RunFlowScript(name()); });
 }
 
 NODE(Flow_EndScript, MyFlowNode) {

@@ -28,7 +28,7 @@ protected:
     // Declares what and where, and the output "WGO". The function spawns it; none, with an error, when it
     // can't.
     Function<Ref<WorldGameObject>()> InputSpawn() {
-        return [given_point = Input<SceneObject>("Point"), obj_id = InputText("Object id"),
+        return [given_point = Input<SceneObject>("Point"), obj_id = InputId<Named::Object>("Object id"),
                 tag = InputText("Custom tag"), spawned = Output<WorldGameObject>("WGO")] {
             const Ref<SceneObject> point = given_point();
             spawned = point ? GS::Spawn(obj_id(), point, tag()) : nullptr;
@@ -105,7 +105,7 @@ NODE(Flow_SpawnWSO, MyFlowNode) {
 // ---- People ----
 
 NODE(Flow_SpawnNPCFromStock, MyFlowNode) {
-    auto obj_id = InputText("WGO ID", "obj_id");
+    auto obj_id = InputId<Named::Object>("WGO ID", "obj_id");
     auto tag = InputText("WGO tag", "custom_tag");
     auto point_tag = InputText("GD Point Tag", "gd_point");
     auto kept = Output<WorldGameObject>("WGO");

@@ -157,13 +157,13 @@ NODE(Flow_OvrMusic, MyFlowNode) {
 }
 
 NODE(Flow_PlayMusic, MyFlowNode) {
-    InputText("sound");
+    InputId<Named::Sound>("sound");
     Do([] { LogError("Use of a depricated 'PlayMusic' Flow block"); });
 }
 
 // Without a sound it stops the ambience.
 NODE(Flow_PlayAmbient, MyFlowNode) {
-    Do([given = InputText("sound")] {
+    Do([given = InputId<Named::Sound>("sound")] {
         engine::Playlist& ambient = engine::Audio::GetPlaylist("ambient");
         const std::string sound = given();
         sound.empty() ? ambient.Stop() : ambient.Play(sound);
@@ -171,5 +171,5 @@ NODE(Flow_PlayAmbient, MyFlowNode) {
 }
 
 NODE(Flow_PlaySound, MyFlowNode) {
-    Do([sound = InputText("sound")] { engine::Audio::Play(sound()); });
+    Do([sound = InputId<Named::Sound>("sound")] { engine::Audio::Play(sound()); });
 }

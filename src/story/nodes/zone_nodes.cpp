@@ -18,8 +18,8 @@ constexpr const char* NO_POINT_NAMED = "Flow_FindGDPoint: no input parameters se
 
 // Without an "obj_id" it gives the zone's own list, not a copy.
 NODE(Flow_GetObjectsInZone, MyFlowNode) {
-    auto zone_id = InputText("zone_id");
-    auto obj_id = InputText("obj_id");
+    auto zone_id = InputId<Named::Zone>("zone_id");
+    auto obj_id = InputId<Named::Object>("obj_id");
     auto result = Output<WGOList>("WGOs List");
     Do([=] {
         result = WGOList::Make();
@@ -39,7 +39,7 @@ NODE(Flow_GetObjectsInZone, MyFlowNode) {
 }
 
 NODE(Flow_IsKnownWorldZone, MyFlowNode) {
-    auto zone_id = InputText("zone_id");
+    auto zone_id = InputId<Named::Zone>("zone_id");
     auto is_known = Output<bool>("is_known (bool)");
     Decide("Is known", "Is NOT known", [=] {
         const std::string id = zone_id();
@@ -58,13 +58,13 @@ NODE(Flow_GetQualityOfZone, MyFlowNode) {
 
 // These two stand around a change of a zone's form, so that its members are sorted anew.
 NODE(Flow_PreRefreshZone, MyFlowNode) {
-    Do([zone_id = InputText("zone id")] {
+    Do([zone_id = InputId<Named::Zone>("zone id")] {
         if (const Ref<WorldZone> zone = WorldZone::GetZoneByID(zone_id())) zone->PreRefreshZone();
     });
 }
 
 NODE(Flow_PostRefreshZone, MyFlowNode) {
-    Do([zone_id = InputText("zone id")] {
+    Do([zone_id = InputId<Named::Zone>("zone id")] {
         const Ref<WorldZone> zone = WorldZone::GetZoneByID(zone_id());
         if (!zone) return;
         zone->PostRefreshZone();

@@ -1,6 +1,6 @@
 // Walks over content/ and fails on what a player would trip over: a name that leads nowhere, and a recipe
-// that he can never make. Fields, pictures and templates that a file names for the engine are checked as it
-// is read, which `OwnContent.HasNoMistakes` does for every file.
+// that he can never make. Fields, ids, pictures and templates are checked as the game reads them, which
+// `OwnContent.HasNoMistakes` does for every file.
 
 #include <nlohmann/json.hpp>
 #include <regex>
@@ -114,7 +114,7 @@ private:
     }
 };
 
-// Ids are checked as the game reads them. These names mean something only to the world that stands.
+// These names mean something only to the world that stands.
 TEST_F(ContentWalk, TagsPointsAndVoicesLeadSomewhere) {
     Names tags = Under({"custom_tag"}, {"maps", "scenes", "templates"}), voices;
     tags.merge(Under({"Custom tag"}));

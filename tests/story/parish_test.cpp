@@ -36,7 +36,7 @@ protected:
         "start": {"node": "OnStart", "then": "stay"},
         "stay": {"node": "Flow_PlayerEnable", "then": "greet"},
         "greet": {"node": "Flow_Talk", "in": {"Text": "talk"}, "then": {"On Finished": "ask"}},
-        "ask": {"node": "Flow_MultiAnswer", "fields": {"answers": ["put", "take", "@open"]},
+        "ask": {"node": "Flow_MultiAnswer", "fields": {"answers": ["put", "take", "@answer_eel"]},
                 "in": {"#0": {"from": "dear"}, "#1": {"from": "cheap"}}, "then": {"out_1": "task"}},
         "dear": {"node": "Flow_Answer", "in": {"price": {"from": "five"}, "lock": {"from": "nothing"}}},
         "cheap": {"node": "Flow_Answer", "in": {"price": {"from": "two"}, "lock": {"from": "nothing"}, "reward": {"from": "liking"}}},

@@ -10,7 +10,7 @@
 // Each reading makes another.
 NODE(Flow_CreateItem, MyFlowNode) {
     PureFunction({"item_id", "value"},
-                 [](const std::string& id, int count) { return Item::Make(id, count); });
+                 [](const Id<Named::Item>& id, int count) { return Item::Make(id, count); });
 }
 
 // So many of an item, or so much of a named value: the price, lock or reward of an answer.

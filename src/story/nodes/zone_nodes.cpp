@@ -50,7 +50,7 @@ NODE(Flow_IsKnownWorldZone, MyFlowNode) {
 }
 
 NODE(Flow_GetQualityOfZone, MyFlowNode) {
-    PureFunction({"zone_id"}, [](const std::string& zone_id) {
+    PureFunction({"zone_id"}, [](const Id<Named::Zone>& zone_id) {
         const Ref<WorldZone> zone = WorldZone::GetZoneByID(zone_id);
         return zone ? zone->GetTotalQuality() : 0.0f;
     });

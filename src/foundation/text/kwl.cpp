@@ -115,7 +115,8 @@ bool KwL::IsEastern() {
 }
 
 bool KwL::Has(const std::string& id) {
-    return !*cur_lng || (*cur_lng)->texts.contains(id) || (*cur_lng)->aliases.contains(id);
+    const auto table = *cur_lng ? *cur_lng : engine::Resources::Load<LanguageTable>("lng_en");
+    return !table || table->texts.contains(id) || table->aliases.contains(id);
 }
 
 std::string KwL::L(std::string_view id) {

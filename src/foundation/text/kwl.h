@@ -59,7 +59,7 @@ public:
 
     // The text of an id, or the id itself when there is none. "%1" to "%9" in it become the values.
     static std::string L(std::string_view id);
-    // Whether the language has it. As long as none is loaded, nothing is missing.
+    // Whether there is a text of this id; before a language is chosen, in English.
     static bool Has(const std::string& id);
     template <class... Values>
     static std::string L(std::string_view id, const Values&... values) {

@@ -110,6 +110,8 @@ void PanelAutoScroll::Perform(bool with_animation) {
     SceneObject& list = _scroll_view->object();
     engine::Tween::StopAll(list);
     if (_scroll_view->movement == engine::ScrollMovement::Both) return;
+    // The frame around what has just got the focus has its size only from now on.
+    engine::GuiRect::UpdateAnchorsBelow(object());
     // A list that nobody has touched doesn't spring back by itself.
     _scroll_view->RestrictWithinBounds();
 

@@ -13,6 +13,8 @@
 #include "dungeon/saved_dungeons_list.h"
 #include "dungeon/texture_drawer.h"
 #include "engine/core/time.h"
+#include "engine/gui/gui_rect.h"
+#include "engine/gui/scroll_view.h"
 #include "engine/physics/collider.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
@@ -105,6 +107,25 @@ TEST_F(Crypt, OneSeedBuildsOneLevel) {
     std::string text;
     for (const std::string& thing : Level()) text += thing == "mob" ? "" : thing;
     EXPECT_EQ(engine::NameHash(text), 1279672556);
+}
+
+TEST_F(Crypt, TheButtonsOfItsLevelsAreSeenWholeWithAnyDevice) {
+    for (const auto device : {TestPlayer::Device::KeyboardAndMouse, TestPlayer::Device::Gamepad}) {
+        TestPlayer you(world, device);
+        you.Press(GameKey::Left);
+        DungeonWindowGUI& window = *TestWorld::gui().dungeon_window;
+        window.Open();
+        you.Wait(1);
+        const engine::SceneObject& list = window.scroll->object();
+        const engine::Rect seen = window.scroll->panel().box();
+        for (const DungeonLevelGUIItem* button : Buttons()) {
+            const engine::Rect box = engine::GuiRect::BoundsBelow(button->object(), list);
+            EXPECT_LE(seen.min.y, box.min.y);
+            EXPECT_GE(seen.max.y, box.max.y);
+        }
+        window.OnClosePressed();
+        you.Wait(0.5f);
+    }
 }
 
 TEST_F(Crypt, WhatIsFarFromThePlayerSleepsButForTheWalls) {

@@ -281,6 +281,8 @@ void FishingGUI::TakeOut() {
 
 void FishingGUI::Update() {
     BaseGUI::Update();
+    // The fish waits for who is asked something.
+    if (!is_shown_and_top()) return;
     switch (_state) {
         case State::None:
             return;

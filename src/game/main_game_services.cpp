@@ -34,6 +34,7 @@
 #include "game/saves/game_save.h"
 #include "game/saves/serializable_game_map.h"
 #include "gui/bubbles/effect_bubbles_manager.h"
+#include "gui/bubbles/multi_answer.h"
 #include "gui/bubbles/speech_bubble_type.h"
 #include "gui/dialog_gui.h"
 #include "gui/gui_elements.h"
@@ -155,6 +156,7 @@ void MainGame::OnPlayerDied() {
     CameraTools::RemoveFromCameraTargets(&player->object());
     GS::SetPlayerEnable(false, true, {player, &WorldGameObject::is_dead});
     EffectBubblesManager::RemoveAllBubbles(true);
+    MultiAnswerGUI::HideAnyctive();
     player_char->SetAnimationState(CharAnimState::Idle);
     player_char->LookAt(Direction::Down);
     if (respawn) {

@@ -1,6 +1,7 @@
 #include "gui/dialog_gui.h"
 
 #include "data/inventory.h"
+#include "engine/gui/pointer.h"
 #include "foundation/text/kwl.h"
 #include "game/main_game.h"
 #include "gui/bubbles/tooltip.h"
@@ -170,6 +171,7 @@ void DialogButtonsGUI::InvokeOption(int index) {
 }
 
 void DialogButtonsGUI::Update() {
+    if (engine::Pointer::IsBlocked(object())) return;
     for (int i = 0; i < std::ssize(_game_keys); ++i) {
         if (!_enables[i] || !VornInput::GetKeyDown(_game_keys[i])) continue;
         VornInput::ClearKeyDown(_game_keys[i]);

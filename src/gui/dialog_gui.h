@@ -53,7 +53,7 @@ private:
 class DialogButtonGUI;
 
 // A row of up to three options: buttons for the pointer, a line of keys for the gamepad. It hears the keys of
-// the first two by itself, whichever window is on top.
+// the first two by itself, unless another window lies over it.
 class DialogButtonsGUI : public engine::Component {
 public:
     void Init();

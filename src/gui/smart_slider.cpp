@@ -3,6 +3,7 @@
 #include <charconv>
 #include <limits>
 
+#include "engine/gui/pointer.h"
 #include "engine/gui/text/input_field.h"
 #include "environment/sound/sounds.h"
 #include "gui/widgets.h"
@@ -88,7 +89,7 @@ void SmartSlider::OnInputFieldSubmit() {
 }
 
 void SmartSlider::Update() {
-    if (!game_keys_enabled || is_typing()) return;
+    if (!game_keys_enabled || is_typing() || engine::Pointer::IsBlocked(object())) return;
     const std::pair<GameKey, int> steps[] = {{GameKey::SliderInc, _step_for_game_keys},
                                              {GameKey::SliderDec, -_step_for_game_keys},
                                              {GameKey::PrevTab, -GAMEPAD_FAST_SLIDER_CHANGE_VALUE},
@@ -125,7 +126,7 @@ void SimpleOptionsSwitcher::SwitchTo(int index) {
 }
 
 void SimpleOptionsSwitcher::Update() {
-    if (!game_keys_enabled) return;
+    if (!game_keys_enabled || engine::Pointer::IsBlocked(object())) return;
     if (VornInput::GetKeyDown(GameKey::SliderInc)) {
         Inc();
     } else if (VornInput::GetKeyDown(GameKey::SliderDec)) {

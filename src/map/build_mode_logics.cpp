@@ -177,6 +177,8 @@ bool BuildModeLogics::CanBuild(const Def<CraftDefinition>& cd) const {
 // ---- The pointer ----
 
 void BuildModeLogics::Update() {
+    // A question that lies over it has the keys and the pointer.
+    if (const Ref<BaseGUI> top = BaseGUI::active_gui(); top && !top->As<BuildModeGUI>()) return;
     ReadPointer();
     if (_mode == Mode::Placing) {
         UpdateWhilePlacing();

@@ -79,7 +79,8 @@ void RestGUI::Update() {
     BaseGUI::Update();
     if (_state != State::Resting) return;
     const bool rested = Restore();
-    if ((rested && _rules.wakes_by_itself) || VornInput::GetKeyDown(GameKey::Interaction)) return End();
+    const bool gets_up = is_shown_and_top() && VornInput::GetKeyDown(GameKey::Interaction);
+    if ((rested && _rules.wakes_by_itself) || gets_up) return End();
     ShowWholePart("hp", _added_hp);
     ShowWholePart("energy", _added_energy);
 }

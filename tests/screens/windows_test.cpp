@@ -3,6 +3,7 @@
 #include "crafting/object_craft_definition.h"
 #include "crafting/tech_definition.h"
 #include "data/definitions/game_balance.h"
+#include "engine/app/app.h"
 #include "engine/app/window.h"
 #include "engine/gui/gui_root.h"
 #include "engine/render/screen.h"
@@ -10,6 +11,7 @@
 #include "furnished_world.h"
 #include "game/game_session.h"
 #include "game/game_settings.h"
+#include "gui/bubbles/multi_answer.h"
 #include "gui/dialog_gui.h"
 #include "gui/localized_label.h"
 #include "gui/text_windows.h"
@@ -34,6 +36,7 @@
 #include "screens/sleep_gui.h"
 #include "screens/tech_unlock_dialog_gui.h"
 #include "screens/vendor_gui.h"
+#include "story/answer_data.h"
 #include "story/gs.h"
 #include "story/known_npc_list.h"
 
@@ -342,8 +345,11 @@ TEST(Screens, TheKeeperWalksHoweverASceneEnds) {
              world.LeaveToMenu();
              world.Load();
          }},
-        {"with a death",
+        {"with a death, while he is asked something",
          [](FurnishedWorld& world) {
+             const auto answer = Shared<AnswerVisualData>::Make();
+             answer->id = "answer_leave";
+             world.vendor->ShowMultianswer({answer}, [](const std::string&) {});
              world.player().set_hp(0);
              world.WaitUntil("the message", [] { return Gui().dialog->is_shown(); });
              world.Step(3);
@@ -371,6 +377,42 @@ TEST(Screens, TheKeeperWalksHoweverASceneEnds) {
             way(world);
             ASSERT_NO_FATAL_FAILURE(world.ExpectFreedom());
         }
+    }
+}
+
+// It may come over anything, and nothing below it hears how it is answered.
+TEST(Screens, TheQuestionOfLeavingHasTheKeysForItself) {
+    std::vector<Window> places{{"a choice of answers", [](FurnishedWorld& world) {
+                                    const auto answer = Shared<AnswerVisualData>::Make();
+                                    answer->id = "answer_leave";
+                                    world.vendor->ShowMultianswer({answer}, [](const std::string&) {});
+                                }}};
+    for (const Window& window : IN_THE_GAME) {
+        if (window.name == std::string_view("count") || window.name == std::string_view("waiting"))
+            places.push_back(window);
+    }
+    std::ranges::copy_if(FURTHER_WINDOWS, std::back_inserter(places), &Window::is_at_work);
+    for (const Window& place : places) {
+        SCOPED_TRACE(place.name);
+        FurnishedWorld world;
+        place.open(world);
+        world.Wait(0.5f);
+        const auto windows = BaseGUI::opened_windows();
+        const auto fishing = Gui().fishing->state();
+        engine::App::Close();
+        world.Wait(0.3f);
+        ASSERT_TRUE(Gui().dialog->is_shown_and_top());
+        for (const GameKey key : {GameKey::Interaction, GameKey::Back}) {
+            world.you.Press(key);
+            world.Wait(0.1f);
+        }
+        EXPECT_EQ(BaseGUI::opened_windows(), windows);
+        EXPECT_EQ(Gui().fishing->state(), fishing);
+        EXPECT_FALSE(MultiAnswerGUI::current() && MultiAnswerGUI::current()->is_chosen());
+        engine::App::Close();
+        world.Wait(0.3f);
+        world.you.Press(GameKey::Select);
+        EXPECT_TRUE(world.WaitUntil("the title", [] { return Gui().main_menu->is_shown_and_top(); }));
     }
 }
 

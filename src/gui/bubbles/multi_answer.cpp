@@ -147,7 +147,7 @@ void MultiAnswerGUI::SkipAnimations() {
 
 void MultiAnswerGUI::Update() {
     // A window that lies over it has the keys.
-    if (_chosen || VornInput::touch_active() || MainGame::paused()) return;
+    if (_chosen || VornInput::touch_active() || engine::Pointer::IsBlocked(object())) return;
     // The press that wakes another device only shows the focus.
     if (_all_anims_finished && !gamepad_controller->focused_item()) return FocusOnAny();
     for (const auto& [key, direction] :

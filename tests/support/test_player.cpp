@@ -239,6 +239,10 @@ bool TestPlayer::PointAt(const Ref<SceneObject>& thing) {
 }
 
 bool TestPlayer::Choose(const Ref<SceneObject>& thing) {
+    // An answer that is still fading in can't be given.
+    const Ref<MultiAnswerOptionGUI> answer = thing ? thing->GetComponent<MultiAnswerOptionGUI>() : nullptr;
+    const auto is_seen = [&] { return !answer || answer->label->alpha() >= 0.5f; };
+    if (!WaitUntil("the answer", is_seen)) return false;
     if (!PointAt(thing)) return false;
     if (_device == Device::Gamepad) return Press(GameKey::Select);
     ClickAt(PlaceOf(*thing));

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 // How far a world object has come in its life. That goes one way, so a step that comes late or twice changes
-// nothing; only what takes the place of the dead begins anew, and the player, who gets up again.
+// nothing; only what is replaced by something else begins anew, and the player, who gets up again.
 //
 //     Lifeless → Alive → Dying → GivingWay → Removed, or anew
 class LifeStage {

@@ -66,7 +66,8 @@ public:
     void UpdateWorkerSkin(WorkerActivity activity);
 
 private:
-    ItemPtr MakeItem(const char* operation, Id<Named::Item> WorkerDefinition::*item_id, const char* item_name);
+    ItemPtr MakeItem(const char* operation, Id<Named::Item> WorkerDefinition::*item_id,
+                     const char* item_name);
 
     std::int64_t _wgo_unique_id = 0;
     Ref<WorldGameObject> _worker_wgo;

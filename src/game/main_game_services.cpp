@@ -187,9 +187,10 @@ Shared<DungeonPreset> MainGame::TeleportToDungeonLevel(int level) {
         KwTimer::AddTimer(0.01, [preset] {
             if (!DungeonVisit::IsOn()) return;
             DungeonVisit::SaveAndRemoveLevel();
-            // In the next frame, as both take their time.
-            KwTimer::AddTimer(0,
-                              {MainGame::me->player, [preset](WorldGameObject&) { ArriveOnLevel(preset); }});
+            // In the next frame, as both take their time; unless the game has ended in between.
+            KwTimer::AddTimer(0, [preset] {
+                if (MainGame::game_started) ArriveOnLevel(preset);
+            });
         });
         return preset;
     }

@@ -85,13 +85,13 @@ void PrayCraftGUI::DoPrayForBuff(bool success, Callback<> on_finished_animation,
 
 void PrayCraftGUI::OnMiddlePrayBuffAnimation() {
     LogInfo("OnMiddlePrayBuffAnimation");
-    std::exchange(_on_middle_animation, nullptr)();
+    CallOnce(_on_middle_animation);
 }
 
 void PrayCraftGUI::OnFinishedPrayBuffAnimation() {
     LogInfo("OnFinishedPrayBuffAnimation");
     if (pray_craft) Stats::DesignEvent("Pray:" + pray_craft->id);
-    std::exchange(_on_finished_animation, nullptr)();
+    CallOnce(_on_finished_animation);
 }
 
 // ---- The reports ----

@@ -9,6 +9,7 @@
 #include "expressions/smart_expression.h"
 #include "foundation/extention_tools.h"
 #include "foundation/lists.h"
+#include "foundation/text/kwl.h"
 #include "game/main_game.h"
 #include "world/world_game_object.h"
 
@@ -102,7 +103,7 @@ std::string GameRes::ToPrintableString(const Print& print) const {
         const bool icon = print.force_parentheses || TechDefinition::IsTechPoint(name);
         text += icon ? "(" + name + ")" : name;
         const std::string number =
-            print.float_format ? engine::FormatNumber(value, "0.0") : engine::ToText(value);
+            KwL::Numbers(print.float_format ? engine::FormatNumber(value, "0.0") : engine::ToText(value));
         if (!print.use_colors) {
             text += number;
             continue;

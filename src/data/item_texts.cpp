@@ -22,13 +22,13 @@ std::string Item::GetItemName() const {
 }
 
 std::string Item::GetItemQualityString() const {
-    return "(skull)" + engine::FormatNumber(GetItemQuality(), "0.0");
+    return KwL::Numbers("(skull)" + engine::FormatNumber(GetItemQuality(), "0.0"));
 }
 
 std::string Item::GetItemConditionString() const { return "(hp)" + FloatNumberToPercentString(durability()); }
 
 std::string Item::FloatNumberToPercentString(float v) {
-    return engine::Join(std::clamp(RoundToInt(v * 100), 0, 100), "%");
+    return KwL::Numbers(engine::Join(std::clamp(RoundToInt(v * 100), 0, 100), "%"));
 }
 
 std::string Item::GetDurabilityHint() const {

@@ -33,13 +33,15 @@ std::string DaysPlayedText(const SaveSlotData& slot) {
     return "[c][F0A33E]" + text;
 }
 
-// Saves name their month in English.
+// Saves write the day in English, "27 Dec 2026", after the hour.
 std::string TimeOfSavingText(const SaveSlotData& slot) {
     std::string text = slot.real_time;
     for (const char* month :
          {"Jan", "Feb", "Mar", "Apr", "May", "Jun", "Jul", "Aug", "Sep", "Oct", "Nov", "Dec"}) {
-        if (const std::size_t at = text.find(month); at != text.npos)
-            return text.replace(at, 3, KwL::L(engine::Join("month_", month)));
+        const std::size_t at = text.find(month);
+        if (at == text.npos || at < 3 || at + 4 > text.size()) continue;
+        return text.substr(0, at - 3) + KwL::L("date", text.substr(at - 3, 2),
+                                               KwL::L(engine::Join("month_", month)), text.substr(at + 4));
     }
     return text;
 }
@@ -56,7 +58,7 @@ void SaveSlotGUI::Show(const Shared<SaveSlotData>& save) {
     _data = save;
     slot_name->SetText(save ? "" : KwL::L("new game"));
     txt_realtime->SetText(save ? TimeOfSavingText(*save) : "");
-    txt_stats->SetText(save ? save->stats : "");
+    txt_stats->SetText(save ? KwL::Numbers(save->stats) : "");
     txt_descr->SetText(save ? DaysPlayedText(*save) : "");
     SetActive(delete_button, save && !BaseGUI::for_gamepad());
     _gamepad_item->SetCallbacks({this, &SaveSlotGUI::OnOver}, {this, &SaveSlotGUI::OnOut},

@@ -38,7 +38,9 @@ namespace {
 constexpr float USUAL_BUBBLE_HEIGHT = 0.55f;  // cells
 constexpr int BEST_RELATION = 100;
 
-std::string Tenths(float value) { return engine::FormatNumber(engine::AsWritten(value), "0.#"); }
+std::string Tenths(float value) {
+    return KwL::Numbers(engine::FormatNumber(engine::AsWritten(value), "0.#"));
+}
 
 // The definition under which a person is known.
 Def<ObjectDefinition> PersonOf(const Def<ObjectDefinition>& definition) {

@@ -72,6 +72,8 @@ TEST(Localisation, TextsComeByIdAndAlias) {
 
     KwL::LoadLanguageResource("de");
     EXPECT_EQ(KwL::L("goal"), "erreicht");
+    EXPECT_EQ(KwL::L("%1. %2", 0.5f, "(cross)10.25"), "0,5. (cross)10,25");
+    EXPECT_EQ(KwL::Numbers("1. +10-30%, 5%2, v.%"), "1. +10-30\u00A0%, 5%2, v.%");
     KwL::LoadLanguageResource("pl");
     EXPECT_EQ(KwL::L("goal"), "reached");
     EXPECT_EQ(KwL::GetCurLng(), "en");

@@ -191,7 +191,7 @@ void ItemDefinition::AddSurvey(std::vector<Shared<BubbleWidgetData>>& rows) cons
         if (output->is_tech_point() && (!playing || output->value >= 1)) points += "(" + output->id + ")";
     }
     if (!points.empty()) {
-        add(engine::Join(KwL::L("survey"), ": [c][B73B1F]", KwL::L("survey_not_complete"), "[-][/c] (",
-                         points, ")"));
+        add(engine::Join(KwL::L("survey"), KwL::L(":"), " [c][B73B1F]", KwL::L("survey_not_complete"),
+                         "[-][/c] (", points, ")"));
     }
 }

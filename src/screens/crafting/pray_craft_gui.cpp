@@ -58,9 +58,9 @@ void PrayCraftGUI::OnResourcePickerClosed(const ItemPtr& item) {
 void PrayCraftGUI::RedrawTextValues(float needs_q, float chance) {
     std::string text = KwL::L("pray_gui_church_q", FormatText("(cross){0:0.#}", {_cur_quality}));
     if (pray_craft) {
-        text +=
-            engine::Join('\n', KwL::L("pray_gui_sermon_needs", FormatText("(cross){0:0}", {needs_q})), '\n',
-                         KwL::L("sermon_success_chance", engine::Join(RoundToInt(chance * 100), '%')));
+        text += engine::Join('\n', KwL::L("pray_gui_sermon_needs", FormatText("(cross){0:0}", {needs_q})),
+                             '\n', KwL::L("sermon_success_chance"), KwL::L(":"), ' ',
+                             KwL::Numbers(engine::Join(RoundToInt(chance * 100), '%')));
     }
     SetText(l_total_values, text);
     SetText(l_button, KwL::L(chance < 1 ? "btn_try_pray" : "btn_pray"));
@@ -109,7 +109,7 @@ void PrayReportGUI::Begin(const std::string& header) {
 
 PrayReportItemGUI& PrayReportGUI::DrawResultRow(const std::string& txt, const std::string& value) {
     PrayReportItemGUI& row = _rows.Add(_row_prefab);
-    row.txt->SetText(txt + ":");
+    row.txt->SetText(txt + KwL::L(":"));
     row.value->SetText(value);
     return row;
 }
@@ -125,9 +125,8 @@ void PrayReportGUI::Open(const PrayLogics::PrayResult& pray_result) {
     DrawResultRow(KwL::L("serm_res_faith"), engine::Join(pray_result.faith));
     DrawResultRow(KwL::L("serm_res_money"), MoneyOrDash(pray_result.money));
     DrawResultRow(KwL::L("serm_res_success"), KwL::L(pray_result.success ? "serm_res_1" : "serm_res_0"));
-    std::string chance = KwL::L("sermon_success_chance", "");
-    engine::ReplaceAll(chance, ": ", "");
-    DrawResultRow(chance, engine::Join(pray_result.success_percent, '%'));
+    DrawResultRow(KwL::L("sermon_success_chance"),
+                  KwL::Numbers(engine::Join(pray_result.success_percent, '%')));
     if (pray_result.success && pray_result.faith_bonus > 0) {
         DrawResultRow(KwL::L("serm_res_faith_bonus"), engine::Join(pray_result.faith_bonus));
     }

@@ -15,7 +15,7 @@
 #include "data/item.h"
 #include "foundation/extention_tools.h"
 #include "foundation/lists.h"
-#include "foundation/text/kwl.h"
+#include "foundation/text/local_numbers.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
 #include "world/world_game_object.h"
@@ -81,7 +81,7 @@ std::string ToolsText(const ToolActions& actions) {
         if (tool) {
             const float percent = std::floor(std::floor(actions.action_k.at(i) * 100) * tool->efficiency);
             text += Join("\n[c]", sign, "[/c]");
-            if (percent != 100) text += KwL::Numbers(Join('\n', percent, '%'));
+            if (percent != 100) text += LocalNumbers(Join('\n', percent, '%'));
         } else {
             text += Join("\n[c][ff1111]", sign, "[-][/c]");
         }

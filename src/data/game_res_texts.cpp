@@ -9,7 +9,7 @@
 #include "expressions/smart_expression.h"
 #include "foundation/extention_tools.h"
 #include "foundation/lists.h"
-#include "foundation/text/kwl.h"
+#include "foundation/text/local_numbers.h"
 #include "game/main_game.h"
 #include "world/world_game_object.h"
 
@@ -103,7 +103,7 @@ std::string GameRes::ToPrintableString(const Print& print) const {
         const bool icon = print.force_parentheses || TechDefinition::IsTechPoint(name);
         text += icon ? "(" + name + ")" : name;
         const std::string number =
-            KwL::Numbers(print.float_format ? engine::FormatNumber(value, "0.0") : engine::ToText(value));
+            LocalNumbers(print.float_format ? engine::FormatNumber(value, "0.0") : engine::ToText(value));
         if (!print.use_colors) {
             text += number;
             continue;

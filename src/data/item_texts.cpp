@@ -9,6 +9,7 @@
 #include "foundation/extention_tools.h"
 #include "foundation/sprites/easy_sprites_collection.h"
 #include "foundation/text/kwl.h"
+#include "foundation/text/local_numbers.h"
 #include "game/main_game.h"
 #include "gui/localized_label.h"
 #include "world/world_game_object.h"
@@ -22,13 +23,13 @@ std::string Item::GetItemName() const {
 }
 
 std::string Item::GetItemQualityString() const {
-    return KwL::Numbers("(skull)" + engine::FormatNumber(GetItemQuality(), "0.0"));
+    return LocalNumbers("(skull)" + engine::FormatNumber(GetItemQuality(), "0.0"));
 }
 
 std::string Item::GetItemConditionString() const { return "(hp)" + FloatNumberToPercentString(durability()); }
 
 std::string Item::FloatNumberToPercentString(float v) {
-    return KwL::Numbers(engine::Join(std::clamp(RoundToInt(v * 100), 0, 100), "%"));
+    return LocalNumbers(engine::Join(std::clamp(RoundToInt(v * 100), 0, 100), "%"));
 }
 
 std::string Item::GetDurabilityHint() const {

@@ -8,7 +8,7 @@
 #include "data/definitions/item_definition.h"
 #include "environment/sound/sounds.h"
 #include "foundation/sprites/easy_sprites_collection.h"
-#include "foundation/text/kwl.h"
+#include "foundation/text/local_numbers.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
 #include "gui/widgets.h"
@@ -51,7 +51,7 @@ int ThirdOf(float share) { return std::clamp(engine::ToInt(std::ceil(3 * share))
 
 void FishingDistanceChoosingBarItemGUI::SetFishItem(const std::string& sprite_name, int chance) {
     icon->SetSprite(EasySpritesCollection::GetSprite(sprite_name));
-    label->SetText(KwL::Numbers(engine::Join(chance, "%")));
+    label->SetText(LocalNumbers(engine::Join(chance, "%")));
 }
 
 // ---- A zone ----

@@ -4,6 +4,7 @@
 #include "environment/sound/sounds.h"
 #include "foundation/extention_tools.h"
 #include "foundation/text/kwl.h"
+#include "foundation/text/local_numbers.h"
 #include "game/game_session.h"
 #include "game/saves/save_slot_data.h"
 #include "gui/button_tips.h"
@@ -33,17 +34,11 @@ std::string DaysPlayedText(const SaveSlotData& slot) {
     return "[c][F0A33E]" + text;
 }
 
-// Saves write the day in English, "27 Dec 2026", after the hour.
+// Saves say "14:05, 27 Dec 2026".
 std::string TimeOfSavingText(const SaveSlotData& slot) {
-    std::string text = slot.real_time;
-    for (const char* month :
-         {"Jan", "Feb", "Mar", "Apr", "May", "Jun", "Jul", "Aug", "Sep", "Oct", "Nov", "Dec"}) {
-        const std::size_t at = text.find(month);
-        if (at == text.npos || at < 3 || at + 4 > text.size()) continue;
-        return text.substr(0, at - 3) + KwL::L("date", text.substr(at - 3, 2),
-                                               KwL::L(engine::Join("month_", month)), text.substr(at + 4));
-    }
-    return text;
+    const std::vector<std::string> parts = engine::Split(slot.real_time, ' ');
+    if (parts.size() != 4) return slot.real_time;
+    return parts[0] + ' ' + KwL::L("date", parts[1], KwL::L("month_" + parts[2]), parts[3]);
 }
 
 }  // namespace
@@ -58,7 +53,7 @@ void SaveSlotGUI::Show(const Shared<SaveSlotData>& save) {
     _data = save;
     slot_name->SetText(save ? "" : KwL::L("new game"));
     txt_realtime->SetText(save ? TimeOfSavingText(*save) : "");
-    txt_stats->SetText(save ? KwL::Numbers(save->stats) : "");
+    txt_stats->SetText(save ? LocalNumbers(save->stats) : "");
     txt_descr->SetText(save ? DaysPlayedText(*save) : "");
     SetActive(delete_button, save && !BaseGUI::for_gamepad());
     _gamepad_item->SetCallbacks({this, &SaveSlotGUI::OnOver}, {this, &SaveSlotGUI::OnOut},

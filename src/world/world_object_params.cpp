@@ -11,7 +11,7 @@
 #include "expressions/smart_res.h"
 #include "foundation/direction.h"
 #include "foundation/extention_tools.h"
-#include "foundation/text/kwl.h"
+#include "foundation/text/local_numbers.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
 #include "gui/bubbles/effect_bubbles_manager.h"
@@ -136,7 +136,7 @@ void WorldGameObject::OnQualityChanged(float diff) {
     const Ref<WorldZone> zone = GetMyWorldZone();
     if (!zone || !zone->definition() || zone->definition()->quality_icon.empty()) return;
     using enum EffectBubblesManager::BubbleColor;
-    const std::string amount = KwL::Numbers(engine::FormatNumber(engine::AsWritten(std::abs(diff)), "0.0"));
+    const std::string amount = LocalNumbers(engine::FormatNumber(engine::AsWritten(std::abs(diff)), "0.0"));
     EffectBubblesManager::ShowImmediately(bubble_pos(),
                                           (diff < 0 ? "-" : "+") + zone->definition()->quality_icon + amount,
                                           diff < 0 ? Red : Green, true, 3);

@@ -12,6 +12,7 @@
 #include "foundation/extention_tools.h"
 #include "foundation/sprites/easy_sprites_collection.h"
 #include "foundation/text/kwl.h"
+#include "foundation/text/local_numbers.h"
 #include "foundation/vec_tools.h"
 #include "game/main_game.h"
 #include "gui/bubbles/bubble_widget_data.h"
@@ -39,7 +40,7 @@ constexpr float USUAL_BUBBLE_HEIGHT = 0.55f;  // cells
 constexpr int BEST_RELATION = 100;
 
 std::string Tenths(float value) {
-    return KwL::Numbers(engine::FormatNumber(engine::AsWritten(value), "0.#"));
+    return LocalNumbers(engine::FormatNumber(engine::AsWritten(value), "0.#"));
 }
 
 // The definition under which a person is known.

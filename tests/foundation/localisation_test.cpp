@@ -7,6 +7,7 @@
 #include "engine/resources/resources.h"
 #include "foundation/text/custom_font_settings.h"
 #include "foundation/text/kwl.h"
+#include "foundation/text/local_numbers.h"
 #include "game/game_settings.h"
 #include "gui/gui_elements.h"
 #include "gui/localized_label.h"
@@ -73,7 +74,7 @@ TEST(Localisation, TextsComeByIdAndAlias) {
     KwL::LoadLanguageResource("de");
     EXPECT_EQ(KwL::L("goal"), "erreicht");
     EXPECT_EQ(KwL::L("%1. %2", 0.5f, "(cross)10.25"), "0,5. (cross)10,25");
-    EXPECT_EQ(KwL::Numbers("1. +10-30%, 5%2, v.%"), "1. +10-30\u00A0%, 5%2, v.%");
+    EXPECT_EQ(LocalNumbers("1. +10-30%, 5%2, v.%"), "1. +10-30\u00A0%, 5%2, v.%");
     KwL::LoadLanguageResource("pl");
     EXPECT_EQ(KwL::L("goal"), "reached");
     EXPECT_EQ(KwL::GetCurLng(), "en");

@@ -13,6 +13,7 @@
 #include "foundation/extention_tools.h"
 #include "foundation/lists.h"
 #include "foundation/text/custom_font_settings.h"
+#include "foundation/text/local_numbers.h"
 
 namespace {
 
@@ -134,15 +135,6 @@ std::string KwL::L(std::string_view id) {
     return text;
 }
 
-std::string KwL::Numbers(std::string text) {
-    const auto digit = [&](std::size_t at) { return at < text.size() && text[at] >= '0' && text[at] <= '9'; };
-    for (std::size_t at = text.size(); at-- > 1;) {
-        const bool decimal = text[at] == '.' && digit(at + 1), percent = text[at] == '%' && !digit(at + 1);
-        if ((decimal || percent) && digit(at - 1)) text.replace(at, 1, L(decimal ? "." : "%"));
-    }
-    return text;
-}
-
 std::string KwL::L_colored(std::string_view id, std::string_view value, std::string_view colour) {
     return L(id, engine::Join("[", colour, "]", value, "[-]"));
 }
@@ -150,7 +142,7 @@ std::string KwL::L_colored(std::string_view id, std::string_view value, std::str
 std::string KwL::Fill(std::string text, std::initializer_list<std::string> values) {
     char place[] = "%1";
     for (const std::string& value : values) {
-        engine::ReplaceAll(text, place, Numbers(value));
+        engine::ReplaceAll(text, place, LocalNumbers(value));
         ++place[1];
     }
     return text;

@@ -68,9 +68,6 @@ public:
     }
     // The same with the value in a colour, "ff0000".
     static std::string L_colored(std::string_view id, std::string_view value, std::string_view colour);
-    // The numbers in a text as the language writes them: "0.5" and "10%" become "0,5" and "10 %" in German. L
-    // does this to its values.
-    static std::string Numbers(std::string text);
 
     // Gives a label the font of the language. Long-lived labels are remembered, so that they get back their
     // own look.

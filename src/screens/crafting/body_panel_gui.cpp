@@ -6,6 +6,7 @@
 #include "data/item.h"
 #include "foundation/lists.h"
 #include "foundation/text/kwl.h"
+#include "foundation/text/local_numbers.h"
 #include "gui/gamepad_navigation.h"
 #include "gui/universal_object_info_gui.h"
 #include "gui/widget_tweens.h"
@@ -39,7 +40,7 @@ void BodyPanelSkullBarGUI::Redraw() {
     green_back->SetWidth(lost * SKULL_WIDTH + 2);
     SetActive(green_bar, lost > 0 || percent < usable);
     green_bar->SetValue((static_cast<float>((100 - usable) * white * SKULL_WIDTH) / 100 + 1) / BAR_WIDTH);
-    txt_percent->SetText(KwL::Numbers(engine::Join(percent, '%')));
+    txt_percent->SetText(LocalNumbers(engine::Join(percent, '%')));
     // Its own place is its right end.
     const int right_of_middle = bar_align == Align::Left ? all : all - all / 2;
     object().SetLocalPosition({(right_of_middle - 4) * SKULL_WIDTH, 0, 0});

@@ -9,6 +9,7 @@
 #include "environment/sound/sounds.h"
 #include "foundation/lists.h"
 #include "foundation/text/kwl.h"
+#include "foundation/text/local_numbers.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
 #include "gui/bubbles/tooltip.h"
@@ -28,7 +29,7 @@ namespace {
 
 constexpr float MISSING_PERK_ALPHA = 0.25f;
 
-std::string Number(float value) { return KwL::Numbers(engine::FormatNumber(value, "0.0")); }
+std::string Number(float value) { return LocalNumbers(engine::FormatNumber(value, "0.0")); }
 
 std::string SignedStars(float value) {
     return engine::Join("(s1)", value > 0 ? "+" : value < 0 ? "-" : "", Number(std::abs(value)));
@@ -124,7 +125,7 @@ void CraftItemGUI::RedrawChances(const MultiqualityCraftResult& result) {
     for (std::size_t i = std::min(chances.size(), quality_probabilities.size()); i-- > 0;) {
         const int percent = RoundToInt(chances[i] * 100);
         engine::Label& label = *quality_probabilities[i];
-        label.SetText(better_is_sure ? "" : KwL::Numbers(engine::Join(percent, '%')));
+        label.SetText(better_is_sure ? "" : LocalNumbers(engine::Join(percent, '%')));
         label.SetColor(percent == 0     ? color_probability_0
                        : percent == 100 ? color_probability_100
                                         : color_probability_other);

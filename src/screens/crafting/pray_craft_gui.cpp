@@ -7,6 +7,7 @@
 #include "data/item.h"
 #include "data/trading.h"
 #include "foundation/text/kwl.h"
+#include "foundation/text/local_numbers.h"
 #include "game/main_game.h"
 #include "gui/widgets.h"
 #include "map/world_zone.h"
@@ -60,7 +61,7 @@ void PrayCraftGUI::RedrawTextValues(float needs_q, float chance) {
     if (pray_craft) {
         text += engine::Join('\n', KwL::L("pray_gui_sermon_needs", FormatText("(cross){0:0}", {needs_q})),
                              '\n', KwL::L("sermon_success_chance"), KwL::L(":"), ' ',
-                             KwL::Numbers(engine::Join(RoundToInt(chance * 100), '%')));
+                             LocalNumbers(engine::Join(RoundToInt(chance * 100), '%')));
     }
     SetText(l_total_values, text);
     SetText(l_button, KwL::L(chance < 1 ? "btn_try_pray" : "btn_pray"));
@@ -126,7 +127,7 @@ void PrayReportGUI::Open(const PrayLogics::PrayResult& pray_result) {
     DrawResultRow(KwL::L("serm_res_money"), MoneyOrDash(pray_result.money));
     DrawResultRow(KwL::L("serm_res_success"), KwL::L(pray_result.success ? "serm_res_1" : "serm_res_0"));
     DrawResultRow(KwL::L("sermon_success_chance"),
-                  KwL::Numbers(engine::Join(pray_result.success_percent, '%')));
+                  LocalNumbers(engine::Join(pray_result.success_percent, '%')));
     if (pray_result.success && pray_result.faith_bonus > 0) {
         DrawResultRow(KwL::L("serm_res_faith_bonus"), engine::Join(pray_result.faith_bonus));
     }

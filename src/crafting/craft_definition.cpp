@@ -45,7 +45,7 @@ std::string QualityOfBuilding(const std::string& obj_id) {
             GameBalance::me()->GetDataOrNull<ObjectDefinition>(obj_id.substr(0, obj_id.size() - SITE.size()));
         if (finished && finished->quality_type != Hidden) object = finished;
     }
-    return Join("(*)", object->quality);
+    return LocalNumbers(Join("(*)", object->quality));
 }
 
 const ToolActions& ToolsOf(const Ref<WorldGameObject>& wgo) {

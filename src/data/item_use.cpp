@@ -131,7 +131,9 @@ float Item::RecalculateTotalCooldown() {
 
 int Item::GetGrayedCooldownPercent() {
     if (!definition() || !definition()->cooldown.has_expression()) return 0;
-    const float left = MainGame::me->player->GetParam("_cooldown_" + id);
+    // While a world is restored there is nobody yet who could have used it.
+    const Ref<WorldGameObject> player = MainGame::me->player;
+    const float left = player ? player->GetParam("_cooldown_" + id) : 0;
     if (left <= 0) return 0;
     float total = GetParam("_cooldown");
     if (ExtentionTools::EqualsTo(total, 0)) total = RecalculateTotalCooldown();

@@ -215,6 +215,33 @@ TEST_F(Crafting, NothingBeginsWithoutItsGoodsOrAtABusyStation) {
     EXPECT_EQ(bag().GetItemsCount("ore"), 2);
 }
 
+// What it is at is shown over it, and that must not cost it its look.
+TEST_F(Crafting, AStationIsWholeAfterLoadingWhateverItHasBegun) {
+    std::map<std::int64_t, std::string> begun;
+    for (const Def<CraftDefinition>& recipe : GameBalance::me()->craft_data) {
+        SCOPED_TRACE(recipe->id);
+        save().completed_one_time_crafts.push_back(recipe->id);  // before, a mixture shows no more than "?"
+        bench = Spawn(recipe->craft_in.at(0));
+        craft().other_obj = bench;
+        for (const auto* needs : {&recipe->needs, &recipe->needs_from_wgo}) {
+            for (const ItemPtr& need : *needs)
+                bench->data()->inventory.push_back(Item::Make(need->IdsToCount().at(0), need->value));
+        }
+        EXPECT_TRUE(craft().Craft(recipe, nullptr, {}, {}, true));
+        if (craft().is_crafting()) begun[bench->unique_id] = recipe->id;
+    }
+    EXPECT_GT(begun.size(), 100u);
+
+    world.Save();
+    world.Load();
+    for (const auto& [id, recipe] : begun) {
+        SCOPED_TRACE(recipe);
+        bench = WorldMap::GetWorldGameObjectByUniqueId(id);
+        ASSERT_TRUE(bench && bench->wop);
+        EXPECT_TRUE(craft().is_crafting());
+    }
+}
+
 // ---- Work ----
 
 TEST_F(Crafting, ThePlayerWorksPaysEnergyAndTheGoodsDrop) {

@@ -1,6 +1,7 @@
 #include "gui/bubbles/bubble_widget_data.h"
 
 #include "characters/base_character_component.h"
+#include "engine/core/guard.h"
 #include "engine/resources/resources.h"
 #include "game/main_game.h"
 #include "gui/bubbles/interaction_bubble.h"
@@ -82,9 +83,13 @@ Ref<InteractionBubbleGUI> BubbleWidgetDataContainer::GetBubbleGUI() const {
 }
 
 void BubbleWidgetDataContainer::Redraw() {
-    if (const Ref<InteractionBubbleGUI> bubble = GetBubbleGUI()) {
-        has_data() ? bubble->Redraw() : bubble->DestroyMe();
-    } else if (has_data() && _linked_wgo) {
-        _bubble_gui = InteractionBubbleGUI::Show(*_linked_wgo, *this);
-    }
+    // An object must not lose its look, or what else is yet to be done with it, for the sake of its bubble.
+    const std::string_view owner = _linked_wgo ? std::string_view(_linked_wgo->object().name()) : "a bubble";
+    engine::Guarded(owner, [this] {
+        if (const Ref<InteractionBubbleGUI> bubble = GetBubbleGUI()) {
+            has_data() ? bubble->Redraw() : bubble->DestroyMe();
+        } else if (has_data() && _linked_wgo) {
+            _bubble_gui = InteractionBubbleGUI::Show(*_linked_wgo, *this);
+        }
+    });
 }

@@ -74,15 +74,18 @@ void Workshop::StandAt(WorldGameObject& station) {
     world.Step(20);
 }
 
-void Workshop::SetZombieToWork(WorldGameObject& station) {
+ItemPtr Workshop::RaiseWorker() {
     const Ref<WorldGameObject> zombie = world.Put("zombie", {0, -8});
     const Shared<Worker> worker =
         save().workers->CreateNewWorker(zombie, "zombie", save().GenerateBody(1, 3));
-    ASSERT_EQ(WorldMap::RemoveZombieWorkerToStock(zombie), "");
-    Ref<WorldGameObject> spawned;
+    EXPECT_EQ(WorldMap::RemoveZombieWorkerToStock(zombie), "");
+    return worker->GetOverheadItem();
+}
+
+void Workshop::SetZombieToWork(WorldGameObject& station) {
+    Ref<WorldGameObject> zombie;
     bool success = false;
-    ASSERT_EQ(WorldMap::SpawnZombieWorkerFromStock(&station, worker->GetOverheadItem(), spawned, success),
-              "");
+    ASSERT_EQ(WorldMap::SpawnZombieWorkerFromStock(&station, RaiseWorker(), zombie, success), "");
     zombie->SetParam(Worker::WORKING_K, 1);
 }
 

@@ -43,6 +43,8 @@ protected:
     Ref<WorldGameObject> Spawn(const std::string& obj_id, const std::string& tag = {});
     static engine::SceneObject& AddPoint(const std::string& tag);
     void StandAt(WorldGameObject& station);
+    // As the player would carry him.
+    ItemPtr RaiseWorker();
     void SetZombieToWork(WorldGameObject& station);
     // The objects are other ones afterwards.
     void SaveAndLoad(Ref<WorldGameObject>* to_find_again = nullptr);

@@ -278,6 +278,15 @@ void MakeRoomInBuriedBodies(GameSave&) {
     }
 }
 
+// These tables once took a worker too, and kept him. He comes to the player.
+void LiftWorkersOffAutopsyTables(GameSave&) {
+    for (const Object& table : All("autopsi_table")) {
+        for (const ItemPtr& item : ItemList::Entries(table->data()->inventory.entries())) {
+            if (item->is_worker() && table->data()->RemoveThisItem(item)) Player().DropItem(item);
+        }
+    }
+}
+
 // ---- Which save gets which ----
 
 struct Repair {
@@ -308,6 +317,7 @@ constexpr Repair REPAIRS[] = {
     {MendCandlesStampsAndLanterns, 1111},
     {RestartPump},
     {MakeRoomInBuriedBodies, 1122},
+    {LiftWorkersOffAutopsyTables},
 };
 
 }  // namespace

@@ -10,6 +10,7 @@
 #include "gui/dialog_gui.h"
 #include "gui/gui_elements.h"
 #include "input/game_key_tip.h"
+#include "input/vorn_input.h"
 
 TYPE(BaseTextWindowGUI, BaseGUI);
 TYPE(TextWindowGUI, BaseTextWindowGUI);
@@ -29,6 +30,12 @@ void BaseTextWindowGUI::OnClosePressed() {
     on_closed();
 }
 
+void BaseTextWindowGUI::Update() {
+    BaseGUI::Update();
+    // The press that has opened the window is not meant for it.
+    if (is_shown_and_top() && !is_just_opened() && VornInput::GetKeyDown(GameKey::Interaction)) CloseByKey();
+}
+
 void TextWindowGUI::Open(const std::string& txt_id, Callback<> on_closed) {
     LogInfo("Open text window ", txt_id);
     ShowText(txt_id, std::move(on_closed));
@@ -41,6 +48,8 @@ void TextWindowGUI::OnClosePressed() {
 
 void CinematicTextGUI::Open(const std::string& txt_id, Callback<> on_closed) {
     ShowText(txt_id, std::move(on_closed));
+    // It has no button, so the key is named for each device.
+    PrintTips({GameKeyTip(GameKey::Interaction, "ok", true, false)});
 }
 
 void CustomDebugInfoPanel::Update() {

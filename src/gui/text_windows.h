@@ -4,7 +4,8 @@
 
 #include "gui/base_gui.h"
 
-// A window with one text, which Select and Back close. Who opened it is told once.
+// A window with one text. Select and Back close it, and the key that hurries the lines of a talk. Who opened
+// it is told once.
 class BaseTextWindowGUI : public BaseGUI {
 public:
     Ref<engine::Label> text;
@@ -12,6 +13,8 @@ public:
     void OnClosePressed() override;
     bool OnPressedSelect() override { return CloseByKey(); }
     bool OnPressedBack() override { return OnPressedSelect(); }
+
+    void Update() override;
 
 protected:
     void ShowText(const std::string& txt_id, Callback<> on_closed);

@@ -103,6 +103,21 @@ TEST(Windows, LieOnOneStackAndOnlyTheTopOneHears) {
     EXPECT_TRUE(BaseGUI::all_guis_closed());
 }
 
+TEST(Windows, WordsThatFillTheScreenSayHowToGoOn) {
+    TestWorld world;
+    for (const Device device : TestPlayer::DEVICES) {
+        SCOPED_TRACE(device);
+        TestPlayer player(world, device);
+        CinematicTextGUI& words = *world.gui().cinematic_text;
+        words.Open("ending_words");
+        world.Step(3);
+        EXPECT_NE(words.button_tips()->label->text(), "");
+        // The key that hurried the talk before. Fingers tap anywhere.
+        device == Device::Fingers ? player.CloseWindow() : player.Press(GameKey::Interaction);
+        EXPECT_FALSE(words.is_shown());
+    }
+}
+
 TEST(Windows, ShowTheirPromptsOnlyOnTopAndOnlyToTheGamepad) {
     TestWorld world(CONTENT);
     TestPlayer player(world);

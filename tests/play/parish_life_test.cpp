@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "crafting/craft_component.h"
 #include "data/drops/drop_res_game_object.h"
 #include "data/drops/drops_list.h"
 #include "engine/gui/widget.h"
@@ -12,16 +13,12 @@
 #include "game/main_game.h"
 #include "gui/bubbles/interaction_bubble.h"
 #include "gui/gui_elements.h"
-#include "map/world_map.h"
 #include "screens/crafting/pray_craft_gui.h"
 #include "screens/game_gui.h"
 #include "screens/menus/main_menu_gui.h"
 #include "story/gs.h"
-#include "support/test_player.h"
-#include "support/test_world.h"
-#include "world/components_manager.h"
+#include "support/workshop.h"
 #include "world/interaction_component.h"
-#include "world/world_game_object.h"
 
 namespace {
 
@@ -122,6 +119,28 @@ TEST(ParishLife, TheCartBringsOneBodyWhereverASaveCatchesIt) {
     } while (world.Find("cart")->cur_gd_point != "default_destroy_point" && ++loads < 20);
     EXPECT_LT(loads, 20);
     EXPECT_EQ(world.Count("body"), bodies + 1);
+}
+
+// With the goods cleared away, and workers at hand.
+struct ParishAtWork : Workshop {
+    ParishAtWork() : Workshop({.real_world = true}) {}
+};
+
+TEST_F(ParishAtWork, ThePorterLeavesTheSawyerHisWood) {
+    const auto tagged = [](const char* tag) { return WorldMap::GetWorldGameObjectByCustomTag(tag); };
+    const Ref<WorldGameObject> saw_pit = tagged("saw_pit");
+    tagged("wood_chest")->AddToInventory("wood", 11);
+    SetZombieToWork(*tagged("porter_post"));
+    world.Step(100, 0.1f);
+    SetZombieToWork(*saw_pit);
+    saw_pit->components().craft().EnqueueCraft(GameBalance::me()->GetData<CraftDefinition>("saw_plank"), {},
+                                               11, false);
+    const auto planks_in_the_yard = [&] {
+        return tagged("yard_chest")->data()->GetItemsCount("plank") +
+               world.Find("mf_timber_1")->data()->GetItemsCount("plank");
+    };
+    for (int i = 0; i < 300 && planks_in_the_yard() < 33; ++i) world.Step(10, 0.1f);
+    EXPECT_EQ(planks_in_the_yard(), 33);
 }
 
 }  // namespace

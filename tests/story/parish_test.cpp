@@ -113,16 +113,15 @@ TEST_F(Parish, ADoorLeadsInAndOut) {
     EXPECT_EQ(engine::Scenes::FindComponent<CustomScript>(engine::Among::All), nullptr);
 }
 
-TEST_F(Parish, TheBedSavesTheGameOfWhoIsTired) {
-    const Ref<WorldGameObject> bed = Put("bed");
-    for (const float energy : {100.0f, 80.0f}) {
+TEST_F(Parish, TheBedSavesTheGameHoweverFreshHeIs) {
+    for (const float energy : {80.0f, 100.0f}) {
         player()->set_energy(energy);
         player()->SetParam("saved_with", energy);
-        PlayThrough("sleep", bed, 60);
+        PlayThrough("sleep", Put("bed"), 60);
+        player()->SetParam("saved_with", 0);
+        Load();
+        EXPECT_EQ(player()->GetParam("saved_with"), energy);
     }
-    player()->SetParam("saved_with", 0);
-    Load();
-    EXPECT_EQ(player()->GetParam("saved_with"), 80);
 }
 
 TEST_F(Parish, ASermonFillsTheChurchAndSharesOutAllThatItEarns) {

@@ -55,9 +55,13 @@ void SaveSlotGUI::Show(const Shared<SaveSlotData>& save) {
     txt_realtime->SetText(save ? TimeOfSavingText(*save) : "");
     txt_stats->SetText(save ? LocalNumbers(save->stats) : "");
     txt_descr->SetText(save ? DaysPlayedText(*save) : "");
-    SetActive(delete_button, save && !BaseGUI::for_gamepad());
     _gamepad_item->SetCallbacks({this, &SaveSlotGUI::OnOver}, {this, &SaveSlotGUI::OnOut},
                                 {this, &SaveSlotGUI::OnSlotSelect});
+    FollowInputMethod();
+}
+
+void SaveSlotGUI::FollowInputMethod() {
+    SetActive(delete_button, _data && !BaseGUI::for_gamepad());
     OnOut();
 }
 
@@ -168,7 +172,8 @@ void SaveSlotsMenuGUI::RedrawSlots(Slots slot_datas, bool focus_on_first) {
 }
 
 void SaveSlotsMenuGUI::OnInputSourceChanged() {
-    RedrawSlots(_slot_datas, false);
+    // The rows stay where they are: the click that has woken the mouse is meant for the one below it.
+    for (const Ref<SaveSlotGUI>& row : rows()) row->FollowInputMethod();
     BaseMenuGUI::OnInputSourceChanged();
 }
 

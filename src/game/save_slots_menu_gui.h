@@ -24,6 +24,8 @@ public:
     void InitPrefab(SaveSlotsMenuGUI& menu);
     // Without a slot it is the row of the new game.
     void Show(const Shared<SaveSlotData>& save);
+    // Deleting has a button for the pointer, and a key on the gamepad.
+    void FollowInputMethod();
 
     // The pointer; it counts for nothing while the gamepad is used.
     void OnMouseOvered();

@@ -23,6 +23,7 @@
 #include "game/main_game.h"
 #include "game/save_slots_menu_gui.h"
 #include "game/saves/game_save.h"
+#include "game/saves/save_slot_data.h"
 #include "game/saves/serializable_game_map.h"
 #include "game/saves/serializable_wgo.h"
 #include "game/saves/smart_serializer.h"
@@ -357,6 +358,26 @@ TEST(SlotList, DropsWhatWasNeverSavedAndDeletesOnRequest) {
         world.gui().saves->rows().at(0)->OnSlotSelect();
         player.WaitUntil("play", [] { return MainGame::game_started && !LoadingGUI::is_shown(); });
     }
+}
+
+TEST(SlotList, TheClickThatWakesTheMouseIsForTheGameBelowIt) {
+    TestWorld world;
+    world.Save();
+    world.LeaveToMenu();
+    Files files = world.folder().Read();
+    for (int n = 2; n <= 10; ++n) {
+        for (const char* ending : {".info", ".dat"})
+            files[engine::Join(n, ending)] = files.at(engine::Join(1, ending));
+    }
+    world.folder().Write(files);
+    TestPlayer player(world, TestPlayer::Device::Gamepad);
+    ASSERT_TRUE(player.ChooseText("menu_play"));
+    const std::string last = world.gui().saves->rows().back()->object().name();
+    ASSERT_TRUE(player.PointAt(player.Find(last)));
+    world.Wait(1);
+    player.ClickAt(TestPlayer::PlaceOf(*player.Find(last)));
+    ASSERT_TRUE(player.WaitUntil("play", [] { return *MainGame::game_started; }));
+    EXPECT_EQ("slot " + MainGame::me->save_slot->filename_no_extension, last);
 }
 
 TEST(Death, CostsPointsAndGivesControlBackAtTheRespawnPoint) {

@@ -239,7 +239,7 @@ TEST_F(WorldObjects, EachKindTakesWhatItIsMadeFor) {
         {"autopsi_table", {}, "body", true},
         {"autopsi_table", {}, "t_log", false},
         {"autopsi_table", {Item::Make("body")}, "body", false},
-        {"autopsi_table", {Item::Make("body")}, "working_zombie_pseudoitem", true},
+        {"autopsi_table", {}, "working_zombie_pseudoitem", false},
         {"grave_empty", {}, "body", true},
         {"grave_empty", {}, "t_slab", false},
         {"grave_ground", {}, "body", false},

@@ -144,7 +144,10 @@ bool SaveSlotsMenuGUI::OnPressedBack() {
 
 void SaveSlotsMenuGUI::OnSlotsLoaded(const Slots& slots) {
     LogInfo("loaded slots count: ", slots.size());
-    RedrawSlots(slots, true);
+    RedrawSlots(slots, false);
+    const auto newest = std::ranges::max_element(_slot_datas, {}, &SaveSlotData::saved_at);
+    const auto row = newest == _slot_datas.end() ? 0 : newest - _slot_datas.begin() + 1;
+    FocusOn(_slots[row]->object().GetComponent<GamepadNavigationItem>());
 }
 
 void SaveSlotsMenuGUI::Clear() {

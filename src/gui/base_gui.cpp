@@ -265,6 +265,7 @@ void BaseGUI::InitPlatformDependentStuff() {
     for (auto* part : object().GetComponentsInChildren<PlatformDependentElement>(Among::All)) {
         part->Init(for_gamepad());
     }
+    RoomForFingers::MakeBelow(object());
 }
 
 void BaseGUI::UpdateLocalizedLabels() {

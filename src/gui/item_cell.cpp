@@ -348,7 +348,12 @@ void BaseItemCellGUI::SetVisualyOveredState(bool overed) {
                                 : overed    ? colors.gamepad_overed
                                             : colors.normal;
     WidgetTweenExtensions::ChangeColor(*container().icon, color, 0, nullptr, 0, true);
-    SetActive(container().gamepad_frame, overed);
+    const Ref<engine::SpriteWidget>& frame = container().gamepad_frame;
+    SetActive(frame, overed);
+    if (!frame || !overed) return;
+    // In pale cells and lists it is as bright as elsewhere.
+    frame->SetAlpha(1);
+    frame->SetAlpha(1 / std::max(frame->final_alpha(), 0.1f));
 }
 
 // ---- The base of inventory panels ----

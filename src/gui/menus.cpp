@@ -43,7 +43,7 @@ void BaseMenuGUI::Open() {
     }
     Reposition();
     UpdatePixelPerfect();
-    if (is_shown() && for_gamepad() && gamepad_controller()) gamepad_controller()->ReinitItems(true);
+    FocusOn();
 }
 
 void BaseMenuGUI::Hide(bool play_sound) {
@@ -57,8 +57,9 @@ void BaseMenuGUI::OnInputSourceChanged() {
     BaseGUI::OnInputSourceChanged();
 }
 
-void BaseMenuGUI::UpdatTip(bool) {
-    PrintTips({GameKeyTip(GameKey::Select, "select"), GameKeyTip(GameKey::Back, back_btn_text)});
+void BaseMenuGUI::UpdatTip(bool select_active) {
+    PrintTips({select_active ? GameKeyTip::Select() : GameKeyTip(GameKey::Slider, "change"),
+               GameKeyTip::Back(back_btn_text)});
 }
 
 void BaseMenuGUI::Reposition() {
@@ -97,7 +98,7 @@ void MenuItemGUI::Show() { OnOut(false); }
 void MenuItemGUI::SetupSlider(int value, int min, int max, Callback<int> on_value_changed, int game_key_step,
                               int number_of_steps) {
     if (!_slider) return LogError(object().name(), ": Cannot setup slider because slider doesn't exist");
-    _slider->Open(value, min, max, std::move(on_value_changed), false, false, game_key_step);
+    _slider->Open(value, min, max, std::move(on_value_changed), false, _overed, game_key_step);
     _slider->set_number_of_steps(number_of_steps);
 }
 
@@ -133,7 +134,7 @@ void MenuItemGUI::OnOver() {
         WidgetTweenExtensions::ChangeAlpha(*gamepad_frame, 0, 1, GAMEPAD_SELECTION_ANIM_TIME);
     }
     _overed = true;
-    if (_menu) _menu->UpdatTip(true);
+    if (_menu) _menu->UpdatTip(!_slider && !_options_switcher);
     EnableKeys(true);
     if (!Sounds::WasAnySoundPlayedThisFrame()) Sounds::OnGUIHover(Sounds::ElementType::Button);
 }

@@ -19,7 +19,7 @@ public:
     void Open() override;
     void Hide(bool play_sound = true) override;
     void OnInputSourceChanged() override;
-    // Shows the gamepad's keys for "select" and "back".
+    // Shows the gamepad's keys for "select" and "back". What can't be selected has a value to change.
     virtual void UpdatTip(bool select_active);
     // Hides the hideable controls, or brings back those that were shown before.
     void SetControllsActive(bool active);

@@ -17,6 +17,25 @@ public:
     FIELDS(PlatformDependentElement, ignore, controller_gamepad, controller_mouse, platform_pc)
 };
 
+// While fingers are used, what is beside it lies elsewhere and is larger, so that each target is as large as
+// a fingertip.
+class RoomForFingers : public engine::Component {
+public:
+    glm::vec2 shift{0};  // of its object
+    glm::vec2 grow{0};   // of its widget
+    glm::vec2 gap{0};    // more of it between the cells of its Table or Grid
+
+    // Gives all below an object what the device asks for.
+    static void MakeBelow(const engine::SceneObject& object);
+
+private:
+    void Make(float sign);
+
+    bool _made = false;
+
+    FIELDS(RoomForFingers, shift, grow, gap)
+};
+
 // Keeps its object switched on, or off, whatever others do to it.
 class AlwaysActiveOrInactive : public engine::Component {
 public:

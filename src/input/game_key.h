@@ -17,12 +17,13 @@ enum class GameKey : int {
     MoveAllStack,  // Shift held with a click
     ShowWGOQualities, MiniGameAction, Map,
     Move, AnyQuickslot,  // these two only stand in prompts
-    Inventory, Techs, KnownNPCs
+    Inventory, Techs, KnownNPCs,
+    Slider  // both keys of one, in prompts
 };
 ENUM(GameKey, None, LeftClick, RightClick, DoubleClick, Attack, Dash, Dash2, Interaction, Work, Action, GameGUI,
      IngameMenu, Toolbar1, Toolbar2, Toolbar3, Toolbar4, Left, Right, Up, Down, Select, Back, Option1, Option2,
      SliderDec, SliderInc, PrevTab, NextTab, PrevSubTab, NextSubTub, RotateLeft, RotateRight, MoveAllStack,
-     ShowWGOQualities, MiniGameAction, Map, Move, AnyQuickslot, Inventory, Techs, KnownNPCs);
+     ShowWGOQualities, MiniGameAction, Map, Move, AnyQuickslot, Inventory, Techs, KnownNPCs, Slider);
 
 // The buttons of a gamepad, by the names that prompts show.
 enum class GamePadButton : int {

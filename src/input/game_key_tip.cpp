@@ -13,6 +13,7 @@ engine::PerGame<std::string> platform_prefix;
 std::string GamepadIcon(GameKey key) {
     if (key == GameKey::Move) return "(LS)";
     if (key == GameKey::AnyQuickslot) return Join("(", *platform_prefix, "DPD)");
+    if (key == GameKey::Slider) return Join("(", *platform_prefix, "DLeft)(", *platform_prefix, "DRight) ");
     const GamePadButton button = KeyBindings::GamepadButton(key);
     return button == GamePadButton::None ? "" : Join("(", *platform_prefix, button, ") ");
 }

@@ -6,6 +6,7 @@
 #include "gui/hud/toolbar_gui.h"
 #include "gui/item_cell.h"
 #include "gui/widgets.h"
+#include "input/game_key_tip.h"
 #include "input/vorn_input.h"
 #include "screens/inventory_gui.h"
 
@@ -22,6 +23,7 @@ void EquipToToolbarGUI::Init() {
 
 void EquipToToolbarGUI::Open(const ItemPtr&, bool) {
     BaseGUI::Open();
+    PrintTips({GameKeyTip::Back()});
     _toolbar->Redraw();
     ExtentionTools::Activate(dark_back);
     ExtentionTools::Deactivate(cursor_item);

@@ -184,7 +184,7 @@ void InventoryGUI::UpdateButtonTips() {
     button_tips()->Print(
         {GameKeyTip::Select("use", usable && CanBeUsedNow(item)),
          GameKeyTip::Option1(equippable && !ItemIsEquipped(item) ? "equip" : "unequip", equippable),
-         GameKeyTip::Option2("destroy", CanBeDestroyed(item))},
+         GameKeyTip::Option2("destroy", CanBeDestroyed(item)), GameKeyTip::Close()},
         "\n");
 }
 

@@ -12,6 +12,7 @@
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
 #include "gui/widgets.h"
+#include "input/game_key_tip.h"
 #include "input/vorn_input.h"
 #include "map/world_zone.h"
 #include "world/world_game_object.h"
@@ -28,6 +29,7 @@ void MapZoneGUI::Draw(bool discovered) {
 
 void MapGUI::Open() {
     BaseGUI::Open();
+    PrintTips({GameKeyTip::Close()});
     _momentum = glm::vec2(0);
     for (MapZoneGUI* zone : object().GetComponentsInChildren<MapZoneGUI>(engine::Among::All)) {
         zone->Draw(Contains(MainGame::me->save->known_world_zones, zone->object().name()));

@@ -7,6 +7,7 @@
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
 #include "gui/widgets.h"
+#include "input/game_key_tip.h"
 #include "world/world_game_object.h"
 
 TYPE(NPCListQuestText, engine::Component);
@@ -65,6 +66,7 @@ void NPCsListGUI::Init() {
 
 void NPCsListGUI::Open() {
     BaseGUI::Open();
+    PrintTips({GameKeyTip::Close()});
     _entries.Clear();
     KnownNPCList& known = *MainGame::me->save->known_npcs;
     known.Sort();

@@ -143,6 +143,36 @@ TEST(Pointer, FingersHoverWhileTheyAreDown) {
     EXPECT_EQ(clicks, 1);
 }
 
+TEST(Pointer, AFingerReachesWhatIsSmallerThanItsTip) {
+    GuiGame game;
+    game.Add("frame", {0, 0}, {300, 300}).object().GetComponent<PointerWitness>()->SetEnabled(false);
+    Widget& row = game.Add("row", {0, 0}, {200, 20});
+    row.SetDepth(1);
+    game.Add("less", {-20, 0}, {10, 10}, &row.object()).SetDepth(2);
+    game.Add("more", {10, 0}, {10, 10}, &row.object()).SetDepth(2);
+    game.Add("next row", {0, -24}, {200, 20}).SetDepth(1);
+    game.Step();
+    const struct {
+        glm::vec2 place;
+        const char *finger, *mouse;
+    } cases[] = {
+        {{10, 0}, "more", "more"},    {{20, 0}, "more", "row"},
+        {{0, 0}, "more", "row"},      {{-8, 0}, "less", "row"},
+        {{40, 0}, "row", "row"},      {{10, 16}, "more", "frame"},
+        {{60, 16}, "row", "frame"},   {{10, -16}, "next row", "next row"},
+        {{60, 60}, "frame", "frame"}, {{-158, 0}, "none", "none"},
+    };
+    for (const auto& [place, finger, mouse] : cases) {
+        const auto hit = [place = place](std::int32_t id) {
+            const glm::vec2 point = glm::vec2(640, 360) + place * 2.0f;
+            const SceneObject* found = Pointer::FindTarget({id, point, GuiRoot::ToWorld(point)});
+            return found ? found->name() : "none";
+        };
+        EXPECT_EQ(hit(0), finger) << place.x << ' ' << place.y;
+        EXPECT_EQ(hit(Pointer::LEFT), mouse) << place.x << ' ' << place.y;
+    }
+}
+
 TEST(GuiEvents, CallWhatContentNamesInCopiesToo) {
     GuiGame game;
     SceneObject& window = game.Add("window", {0, 0}, {10, 10}).object();

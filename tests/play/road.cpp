@@ -22,6 +22,7 @@
 #include "gui/bubbles/speech_bubble.h"
 #include "gui/bubbles/tooltip.h"
 #include "gui/gui_elements.h"
+#include "gui/item_cell.h"
 #include "gui/loading_gui.h"
 #include "gui/window_parts.h"
 #include "map/floating_world_game_object.h"
@@ -404,13 +405,14 @@ void Road::OrderWithQuality(const std::string& craft_id) {
     const Ref<CraftItemGUI> row = TurnToRow(craft_id);
     Must(you.Choose(row->multi_quality_go));
     you.Wait(0.7f);
-    // An ingredient with qualities begins at one that he may not own. The gamepad asks for it in the picker.
+    // An ingredient with qualities begins at one that he may not own. Only the mouse has arrows for it; the
+    // others ask for it in the picker.
     for (int quality = 3; quality > 0 && !row->CanCraft(); --quality) {
         const std::string story = engine::Join("story:", quality);
-        if (!has_gamepad())
+        if (!has_gamepad() && !has_fingers())
             Must(you.Choose(row->object().FindChild("button_previous")));
         else if (Has(story) > 0)
-            Must(you.Press(GameKey::Select) && you.ChooseItem(story));
+            Must(you.Choose(&row->ingredients().at(0)->object()) && you.ChooseItem(story));
     }
     Look("order_" + craft_id);
     Must(you.Choose(&row->multiquality_craft_btn->object()));

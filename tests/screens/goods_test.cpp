@@ -29,6 +29,12 @@ void AskFor(World& world, const char* id, const char* panel) {
                                                                : "_btn_to_inventory_multiple");
 }
 
+// The heading of the open card.
+std::string CardIn(const World& world) {
+    const auto cards = world.gui().object().GetComponentsInChildren<TooltipBubbleGUI>();
+    return cards.empty() ? "" : cards.at(0)->object().GetComponentInChildren<engine::Label>()->text();
+}
+
 void Sell(World& world) { world.you.ShiftClick(world.you.FindCell("t_nut", "player_panel")); }
 
 TEST(ChestWindow, MovesOneSomeOrAll) {
@@ -302,10 +308,6 @@ TEST(InventoryPage, ThingsAreWornUsedAndPutOnTheToolbarWithEachDevice) {
 TEST(InventoryPage, ACardTellsOfWhatHasTheFocusOrWasClickedLast) {
     World world;
     for (const char* id : {"t_nut", "t_gem"}) World::bag().AddItem(id, 1);
-    const auto open_card = [&]() -> std::string {
-        const auto cards = world.gui().object().GetComponentsInChildren<TooltipBubbleGUI>();
-        return cards.empty() ? "" : cards.at(0)->object().GetComponentInChildren<engine::Label>()->text();
-    };
     for (const Device device : {Device::Gamepad, Device::KeyboardAndMouse}) {
         world.you.Use(device);
         world.you.Press(GameKey::GameGUI);
@@ -315,16 +317,33 @@ TEST(InventoryPage, ACardTellsOfWhatHasTheFocusOrWasClickedLast) {
             world.you.PointAt(world.you.FindCell(id));
             if (device != Device::Gamepad) world.you.ClickAt(TestPlayer::PlaceOf(*world.you.FindCell(id)));
             world.you.Wait(0.1f);
-            told += open_card() + " ";
+            told += CardIn(world) + " ";
         }
         EXPECT_EQ(told, "t_nut t_gem ") << device;
         if (device != Device::Gamepad) {
             world.you.PointAt(world.you.FindCell("t_nut"));
             world.you.Wait(0.1f);
-            EXPECT_EQ(open_card(), "");
+            EXPECT_EQ(CardIn(world), "");
         }
         world.you.CloseWindow();
         world.you.Wait(0.5f);
+    }
+}
+
+TEST(Goods, TheCardTellsOfWhatTakesThePlaceOfTheOneThatLeft) {
+    for (const bool trades : {false, true}) {
+        World world(Device::Gamepad);
+        for (const char* id : {"t_nut", "t_axe"}) World::bag().AddItem(id, 1);
+        trades ? world.gui().vendor->Open(world.vendor) : world.gui().chest->Open(world.chest);
+        world.Step();
+        world.you.PointAt(world.you.FindCell("t_axe", "player_panel"));  // the first of them
+        std::string told;
+        for (int i = 0; i < 3; ++i) {
+            world.you.Wait(0.1f);
+            told += CardIn(world) + "|";
+            world.you.Press(GameKey::Select);
+        }
+        EXPECT_EQ(told, "t_axe|t_nut||") << (trades ? "in a trade" : "at a chest");
     }
 }
 

@@ -74,11 +74,12 @@ TEST(GameMenus, ClosingTheProgramAsksFirstAndLeavesTheSecondTime) {
 TEST(GameMenus, VolumeAndLanguageCountAtOnce) {
     World world(Device::Gamepad);
     world.you.Press(GameKey::IngameMenu) && world.you.ChooseText("menu_options");
+    world.you.Press(GameKey::SliderDec);  // of the first one, which has the focus
     Turn(world.you, "slider_music", false);
     Turn(world.you, "language_switcher", false);
     const GameSettings stored = PlatformSpecific::LoadGameSettings();
     EXPECT_EQ(stored.volume_music, 90);
-    EXPECT_EQ(stored.volume_master, 100);
+    EXPECT_EQ(stored.volume_master, 90);
     EXPECT_EQ(stored.language, "ru");  // the last that has texts
     EXPECT_TRUE(world.you.FindText("Borderless"));
 

@@ -136,7 +136,11 @@ TEST_P(StationsByHand, TheChancesOfAChosenQualityAreThoseOfTheCraft) {
     ASSERT_TRUE(row.full_detailed_view);
     world.Wait(0.6f);
     EXPECT_FALSE(row.CanCraft());
-    Press(*row.ingredients()[0], "button_previous", GameKey::Up);
+    // The arrows are too small for fingers.
+    if (GetParam() == Device::Fingers)
+        Pick(&row.ingredients()[0]->object(), "gem:2");
+    else
+        Press(*row.ingredients()[0], "button_previous", GameKey::Up);
     EXPECT_EQ(row.quality_probabilities[1]->text(), "50%");
     Pick(&row.ingredients()[0]->object(), "gem:3");
     EXPECT_EQ(row.quality_probabilities[2]->text(), "50%");

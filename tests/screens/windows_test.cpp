@@ -34,6 +34,7 @@
 #include "screens/menus/options_menu_gui.h"
 #include "screens/menus/rate_us_gui.h"
 #include "screens/sleep_gui.h"
+#include "screens/tech_tree_items.h"
 #include "screens/tech_unlock_dialog_gui.h"
 #include "screens/vendor_gui.h"
 #include "story/answer_data.h"
@@ -423,6 +424,88 @@ TEST(Screens, EachIsReadableInEachLanguageAndOneEscapeClosesOne) {
         Fill(world, language);
         Tour(world, true, ExpectReadable);
     }
+}
+
+// How far a press still reaches a thing when a finger aims at its middle, in pixels of the screen. None for
+// what is out of sight, or full of other things to press.
+glm::vec2 RoomFor(const engine::SceneObject& thing) {
+    const engine::Rect screen{{0, 0}, {engine::Screen::width(), engine::Screen::height()}};
+    const auto reaches_it = [&](glm::vec2 place) {
+        return screen.Contains(place) &&
+               engine::Pointer::FindTarget({0, place, engine::GuiRoot::ToWorld(place)}) == &thing;
+    };
+    const glm::vec2 middle = TestPlayer::PlaceOf(thing);
+    if (!reaches_it(middle)) return glm::vec2(0);
+    glm::vec2 room(1);
+    for (const glm::vec2 way : {glm::vec2(1, 0), {-1, 0}, {0, 1}, {0, -1}}) {
+        for (int i = 1; i < 100 && reaches_it(middle + way * float(i)); ++i) room += glm::abs(way);
+    }
+    return room;
+}
+
+bool CanBePressed(const engine::SceneObject& thing) {
+    // The end of a list may cut through it. What a tech brings lies on the tech, and is pressed for it.
+    const auto* list = thing.GetComponentInParent<engine::ScrollView>();
+    const engine::Rect bounds = thing.GetComponent<engine::GuiCollider>()->bounds();
+    if (list &&
+        !(list->panel().WorldClip().Contains(bounds.min) && list->panel().WorldClip().Contains(bounds.max)))
+        return false;
+    return (thing.GetComponent<engine::Button>() && !thing.GetComponent<TechTreeGUIUnlockItem>()) ||
+           (thing.GetComponent<engine::Slider>() && !engine::ScrollView::IsBar(thing));
+}
+
+// Prints the smallest thing that can be pressed now.
+void ExpectRoomForFingers(const char* window) {
+    std::string smallest = "nothing to press";
+    glm::vec2 least(1000);
+    for (const auto* collider : Gui().object().root().GetComponentsInChildren<engine::GuiCollider>()) {
+        const engine::SceneObject& thing = collider->object();
+        const glm::vec2 room = CanBePressed(thing) ? RoomFor(thing) : glm::vec2(0);
+        if (room == glm::vec2(0) || std::min(room.x, room.y) >= std::min(least.x, least.y)) continue;
+        least = room;
+        smallest = engine::Join(thing.parent()->name(), '/', thing.name());
+    }
+    std::printf("%-34s %-34s %3.0f x %3.0f\n", window, smallest.c_str(), least.x, least.y);
+    EXPECT_GE(std::min(least.x, least.y), 100) << smallest << " in " << window;
+}
+
+// With TOMBREL_SCREENS set, it leaves a picture of each window in build/screens.
+TEST(Screens, AFingerHitsWhatItIsAimedAt) {
+    const auto look = [](const char* name) {
+        ExpectRoomForFingers(name);
+        if (std::getenv("TOMBREL_SCREENS")) TestGame::Screenshot(engine::Join("fingers_", name));
+    };
+    std::puts("smallest target for fingers, in pixels of a phone with 2340 x 1080 on 6.5 inches");
+    FurnishedWorld world(Device::Fingers, {.window = {2340, 1080}});
+    const auto visit = [&](const Window& window) {
+        window.open(world);
+        world.Step(30);
+        look(window.name);
+        if (window.is_at_work) world.you.Press(GameKey::Back);
+        for (int i = window.is_at_work; i < window.depth && !BaseGUI::all_guis_closed(); ++i)
+            window.is_asked ? world.you.Confirm() : world.you.CloseWindow();
+        LetFadesEnd(world);
+    };
+    for (const Window& window : FURTHER_WINDOWS) visit(window);
+    Fill(world, "en");
+    look("the world");
+    for (const Window& window : IN_THE_GAME) visit(window);
+
+    std::vector<Shared<AnswerVisualData>> answers;
+    for (const char* id : {"answer_trade", "answer_bell", "answer_leave"})
+        answers.emplace_back(Shared<AnswerVisualData>::Make())->id = id;
+    answers[0]->icon_price = "i_wood";
+    answers[0]->n_price = 1;
+    world.vendor->ShowMultianswer(answers, [](const std::string&) {});
+    world.Wait(1);
+    look("a choice of answers");
+
+    world.Save();
+    world.LeaveToMenu();
+    for (const Window& window : AT_THE_TITLE) visit(window);
+    world.you.ChooseText("menu_play");
+    world.Wait(0.5f);
+    look("saves");
 }
 
 TEST(Screens, LargeWindowsShrinkOnlyWhereTheyDoNotFit) {

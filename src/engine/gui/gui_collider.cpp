@@ -67,15 +67,16 @@ Rect GuiCollider::bounds() const {
     return bounds;
 }
 
-bool GuiCollider::Contains(glm::vec2 point) const {
+bool GuiCollider::Contains(glm::vec2 point, float least_size) const {
     const glm::vec2 inside = object().ToLocal({point, object().position().z});
-    if (!shape().Contains(inside)) return false;
+    const Rect shape = this->shape();
+    if (!Rect::Around(shape.center(), glm::max(shape.size(), least_size)).Contains(inside)) return false;
     if (points_.size() > 2 && !Shape(points_).Contains(inside)) return false;
     const auto* panel = object().GetComponentInParent<Panel>();
     return !panel || panel->WorldClip().Contains(point);
 }
 
-std::vector<GuiCollider*> GuiCollider::AllAt(glm::vec2 point) {
+std::vector<GuiCollider*> GuiCollider::AllAt(glm::vec2 point, float least_size) {
     struct Hit {
         std::ptrdiff_t panel;
         int order;
@@ -83,7 +84,7 @@ std::vector<GuiCollider*> GuiCollider::AllAt(glm::vec2 point) {
     };
     std::vector<Hit> hits;
     for (GuiCollider* collider : *active_ones) {
-        if (!collider->Contains(point)) continue;
+        if (!collider->Contains(point, least_size)) continue;
         const SceneObject& object = collider->object();
         const auto& panels = Gui::panels();
         const auto panel = std::ranges::find(panels, object.GetComponentInParent<Panel>());

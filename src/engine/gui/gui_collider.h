@@ -22,11 +22,12 @@ public:
 
     // The upright rectangle around it in the world.
     Rect bounds() const;
-    // Whether a point of the world lies in it, and within the clips of its panels.
-    bool Contains(glm::vec2 point) const;
+    // Whether a point of the world lies in it, and within the clips of its panels. It counts as at least this
+    // large, in its own pixels.
+    bool Contains(glm::vec2 point, float least_size = 0) const;
 
     // All active ones under a point of the world, front to back.
-    static std::vector<GuiCollider*> AllAt(glm::vec2 point);
+    static std::vector<GuiCollider*> AllAt(glm::vec2 point, float least_size = 0);
 
     void OnEnable() override;
     void OnDisable() override;

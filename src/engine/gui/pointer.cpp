@@ -60,13 +60,21 @@ bool TakesDrags(const SceneObject* object) {
            });
 }
 
+bool Reacts(const SceneObject& object) {
+    return std::ranges::any_of(object.components(), [](const Component* component) {
+        return component->active() && component->As<PointerTarget>();
+    });
+}
+
+// Among all panels, back to front.
+auto PanelOf(const SceneObject& object) {
+    return std::ranges::find(Gui::panels(), object.GetComponentInParent<Panel>());
+}
+
 bool Blocked(const SceneObject& object) {
     const SceneObject* window = pointers->window.get();
     if (!window || !window->active() || object.IsBelow(*window)) return false;
-    const auto place = [](const SceneObject& of) {
-        return std::ranges::find(Gui::panels(), of.GetComponentInParent<Panel>());
-    };
-    return place(object) <= place(*window);
+    return PanelOf(object) <= PanelOf(*window);
 }
 
 SceneObject* FrontAt(glm::vec2 world) {
@@ -74,6 +82,36 @@ SceneObject* FrontAt(glm::vec2 world) {
         if (!Blocked(collider->object())) return &collider->object();
     }
     return nullptr;
+}
+
+// The nearest of what feels the fingertip, and lies on what is under its middle or in place of it. Lists are
+// dragged: their bars are too thin, and only in the way.
+SceneObject* FrontUnderFinger(glm::vec2 world) {
+    SceneObject* front = FrontAt(world);
+    if (front && ScrollView::IsBar(*front)) front = nullptr;
+    std::vector<std::pair<float, SceneObject*>> felt;
+    for (const GuiCollider* collider : GuiCollider::AllAt(world, Pointer::FINGERTIP)) {
+        SceneObject& object = collider->object();
+        if (!Reacts(object) || Blocked(object) || ScrollView::IsBar(object) ||
+            (front && PanelOf(object) < PanelOf(*front))) {
+            continue;
+        }
+        const Rect bounds = collider->bounds();
+        felt.emplace_back(glm::distance(world, glm::clamp(world, bounds.min, bounds.max)), &object);
+    }
+    // Of a row and the button in it, the button is meant.
+    SceneObject* found = front;
+    const SceneObject* row = front && Reacts(*front) ? front : nullptr;
+    while (true) {
+        float least = FLT_MAX;
+        for (const auto& [distance, object] : felt) {
+            if (distance >= least || (row && (object == row || !object->IsBelow(*row)))) continue;
+            least = distance;
+            found = object;
+        }
+        if (found == row || least == FLT_MAX) return found;
+        row = found;
+    }
 }
 
 // The list that a pointer scrolls here.
@@ -84,7 +122,7 @@ ScrollView* ViewAt(glm::vec2 world, const SceneObject* front) {
 
 void Press(const Pointer::Touch& pressed) {
     Held held{.touch = pressed, .start = pressed.position};
-    const Ref<SceneObject> front = FrontAt(pressed.world);
+    const Ref<SceneObject> front = Pointer::FindTarget(pressed);
     held.touch.pressed = front;
     if (!TakesDrags(front.get())) held.view = ViewAt(pressed.world, front.get());
     if (held.view) held.view->Hold();
@@ -116,7 +154,7 @@ void Release(const Held& held) {
     if (held.view) held.view->LetGo();
     Tell(pressed, &PointerTarget::OnPress, false);
     if (!held.dragging) {
-        const Ref<SceneObject> front = FrontAt(held.touch.world);
+        const Ref<SceneObject> front = Pointer::FindTarget(held.touch);
         if (front == pressed) Tell(pressed, &PointerTarget::OnClick);
         pointers->clicked.Fire(front.get());
     }
@@ -161,6 +199,9 @@ void TurnWheel() {
 
 const Pointer::Touch& Pointer::current() { return pointers->current; }
 bool Pointer::delivering() { return pointers->delivering; }
+SceneObject* Pointer::FindTarget(const Touch& touch) {
+    return touch.id >= 0 ? FrontUnderFinger(touch.world) : FrontAt(touch.world);
+}
 Event<SceneObject*>& Pointer::clicked() { return pointers->clicked; }
 SceneObject* Pointer::selected() { return pointers->selected.get(); }
 void Pointer::Select(SceneObject* object) { pointers->selected = object; }

@@ -29,6 +29,9 @@ public:
 class Pointer {
 public:
     static constexpr std::int32_t LEFT = -1, RIGHT = -2, MIDDLE = -3;
+    // In pixels of the interface; on a phone it is 7 mm. What reacts and is smaller feels a finger as if it were
+    // that large, but takes nothing from its neighbours.
+    static constexpr float FINGERTIP = 36;
 
     // A mouse button or a finger.
     struct Touch {
@@ -41,6 +44,9 @@ public:
     static const Touch& current();
     // Whether a press or a release is being told right now; afterwards `current` is only the last one.
     static bool delivering();
+
+    // To what a press there would belong, or none.
+    static SceneObject* FindTarget(const Touch& touch);
 
     // Fires for every click and tap, with the object that was hit or nullptr.
     static Event<SceneObject*>& clicked();

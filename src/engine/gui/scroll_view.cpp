@@ -176,6 +176,13 @@ ScrollView* ScrollView::At(const SceneObject* object, glm::vec2 point) {
     return front;
 }
 
+bool ScrollView::IsBar(const SceneObject& object) {
+    const auto is_it = [&](const Ref<Slider>& bar) { return bar && &bar->object() == &object; };
+    return std::ranges::any_of(*active_views, [&](const ScrollView* view) {
+        return is_it(view->horizontal_bar) || is_it(view->vertical_bar);
+    });
+}
+
 void ScrollView::Hold() {
     Stop();
     held_ = true;

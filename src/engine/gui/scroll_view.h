@@ -54,6 +54,7 @@ public:
 
     // For the pointer: the one that an object lies in, or that shows this point of the world.
     static ScrollView* At(const SceneObject* object, glm::vec2 point);
+    static bool IsBar(const SceneObject& object);
     void Hold();
     void Drag(glm::vec2 way);  // in the world
     void LetGo();

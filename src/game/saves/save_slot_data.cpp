@@ -19,12 +19,14 @@ float ZoneQuality(const char* id) {
     return zone ? zone->GetTotalQuality() : 0;
 }
 
+constexpr const char* TIME_FORMAT = "%H:%M, %d %b %Y";
+
 std::string LocalTime() {
     const std::time_t now = std::time(nullptr);
     std::tm parts{};
     localtime_r(&now, &parts);
     char text[40];
-    return {text, std::strftime(text, sizeof text, "%H:%M, %d %b %Y", &parts)};
+    return {text, std::strftime(text, sizeof text, TIME_FORMAT, &parts)};
 }
 
 }  // namespace
@@ -42,6 +44,12 @@ std::string SaveSlotData::ToJSON() const { return engine::ToJson(*this); }
 float SaveSlotData::days_played() const {
     constexpr float FIRST_NOON = 1.5f;
     return std::max(game_time - FIRST_NOON, 0.0f);
+}
+
+std::time_t SaveSlotData::saved_at() const {
+    std::tm parts{};
+    parts.tm_isdst = -1;
+    return strptime(real_time.c_str(), TIME_FORMAT, &parts) ? std::mktime(&parts) : 0;
 }
 
 void SaveSlotData::PrepareForSave() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <ctime>
 #include <string>
 
 #include "engine/core/fields.h"
@@ -35,6 +36,8 @@ public:
     std::string ToJSON() const;
     // A game begins at the noon of its first day.
     float days_played() const;
+    // To the minute; 0 when it isn't known.
+    std::time_t saved_at() const;
 
     // Takes over the state of the running game.
     void PrepareForSave();

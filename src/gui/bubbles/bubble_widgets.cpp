@@ -12,6 +12,7 @@
 #include "gui/item_cell.h"
 #include "gui/localized_label.h"
 #include "gui/widgets.h"
+#include "gui/window_parts.h"
 #include "screens/inventory_gui.h"
 
 using engine::Label;
@@ -203,6 +204,7 @@ void BubbleWidgetTouchActions::Draw(const BubbleWidgetActionsData& entry) {
     _button_unequip->SetUsable(states.can_be_equiped);
     _button_destroy->SetUsable(states.can_be_destroyed);
     LocalizedLabel::LocalizeAllBelow(object());
+    RoomForFingers::MakeBelow(object());
     FitAroundTable(ui_widget());
 }
 

@@ -217,8 +217,12 @@ void MultiAnswerOptionGUI::Show(const Shared<AnswerVisualData>& answer, bool fir
     }
     label->SetOverflow(engine::LabelOverflow::Height);
     label->SetWidth(width);
-    SetActive(label_2, answer->IsDetailed());
-    if (answer->IsDetailed()) DrawDetails();
+    SetActive(label_2, answer->IsDetailed() || VornInput::touch_active());
+    if (answer->IsDetailed()) {
+        DrawDetails();
+    } else if (VornInput::touch_active()) {
+        DrawForFinger(width);
+    }
 
     // From here on the focus sets the width of the back.
     engine::GuiRect::UpdateAnchorsBelow(object());
@@ -238,9 +242,19 @@ void MultiAnswerOptionGUI::DrawDetails() {
     if (!IsText(_answer_data->icon_price)) has_icon |= DrawLock();
     has_icon |= DrawReward();
     LogInfo(label_2->text(), ", fh = ", has_icon);
+    ShowInTheMiddle(has_icon || VornInput::touch_active() ? DETAILED_OPTION_HEIGHT : 0);
+}
+
+void MultiAnswerOptionGUI::DrawForFinger(int width) {
+    label_2->SetLeftAnchor(label_2->left_anchor().MovedTo(0));
+    label_2->SetWidth(width);
+    ShowInTheMiddle(DETAILED_OPTION_HEIGHT);
+}
+
+void MultiAnswerOptionGUI::ShowInTheMiddle(int least_height) {
     label->SetText({});
     label->SetOverflow(engine::LabelOverflow::Fixed);
-    label->SetHeight(std::max(label_2->height(), has_icon ? DETAILED_OPTION_HEIGHT : 0));
+    label->SetHeight(std::max(label_2->height(), least_height));
 }
 
 void MultiAnswerOptionGUI::DrawCondition(const std::string& text) {

@@ -81,8 +81,8 @@ public:
         FIELDS(Thing, holder, icon, count, quality)
     };
 
-    Ref<engine::Label> label;    // beside it: a plain answer; of a detailed one only the size
-    Ref<engine::Label> label_2;  // a detailed answer
+    Ref<engine::Label> label;    // beside it: a plain answer; of the others only the size
+    Ref<engine::Label> label_2;  // a detailed answer, or any that waits for a finger
     Ref<engine::SpriteWidget> back;
     Ref<engine::SpriteWidget> ld, rd, lu, ru;  // the tails, of which the column shows one
 
@@ -117,6 +117,8 @@ public:
 
 private:
     void DrawDetails();
+    void DrawForFinger(int width);
+    void ShowInTheMiddle(int least_height);
     bool DrawPrice();
     bool DrawLock();
     bool DrawReward();

@@ -84,6 +84,8 @@ void Tooltip::SetData(BubbleWidgetDataContainer::Entries tooltip_datas) {
     Init();
     data.SetData(std::move(tooltip_datas));
     available = true;
+    // The card of what has the gamepad's focus opens again, with what there is to tell now.
+    if (BaseGUI::for_gamepad()) Hide();
 }
 
 void Tooltip::AddData(Shared<BubbleWidgetData> tooltip_data) {

@@ -14,6 +14,7 @@
 #include "gui/gui_elements.h"
 #include "gui/hud/hud.h"
 #include "gui/widgets.h"
+#include "input/vorn_input.h"
 #include "story/known_npc_list.h"
 #include "world/world_game_object.h"
 
@@ -136,7 +137,8 @@ void RelationGUI::Update() {
     Ref<engine::SceneObject> place =
         hud->zone_descr_object->active_self() ? anchor_zone_info : anchor_zone_name;
     if (!hud_in_sight && EqualsTo(object().GetLink<engine::GuiRect>()->alpha(), 1)) place = anchor_no_zone;
-    if (place->position() != object().position()) object().SetPosition(place->position());
+    const glm::vec3 beside(VornInput::touch_active() ? BESIDE_THE_BUTTONS : 0, 0, 0);
+    object().SetLocalPosition(place->local_position() - beside);
     RedrawRelation();
 }
 

@@ -5,6 +5,7 @@
 #include "game/saves/game_save.h"
 #include "gui/item_cell.h"
 #include "gui/widgets.h"
+#include "gui/window_parts.h"
 #include "input/vorn_input.h"
 #include "world/world_game_object.h"
 
@@ -49,6 +50,7 @@ void ToolbarGUI::Init() {
 void ToolbarGUI::Redraw() {
     object().SetActive(true);
     const bool for_gamepad = VornInput::gamepad_active();
+    RoomForFingers::MakeBelow(object());
     ExtentionTools::SetActive(keyboard, !for_gamepad);
     ExtentionTools::SetActive(gamepad, for_gamepad);
     if (const Ref<ToolbarSetGUI> set = for_gamepad ? gamepad : keyboard) set->Redraw();

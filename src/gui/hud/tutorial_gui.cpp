@@ -54,11 +54,14 @@ int RiseOverHints(const WorldGameObject& wgo) {
 glm::vec2 AtEdgeTowards(glm::vec2 point, glm::vec2 screen) {
     constexpr glm::vec2 TOOLBAR(80, 40), PERSON(206, 104);
     const Ref<RelationGUI> relation = GUIElements::me->relation;
-    const glm::vec2 right_corner = relation && relation->active() ? PERSON : HUD::RIGHT_CORNER;
+    glm::vec2 right_corner = relation && relation->active() ? PERSON : HUD::RIGHT_CORNER;
     constexpr float FINGER_BUTTONS = 140;
     const glm::vec2 half = screen / 2.0f, hud = HudCorner(screen);
     glm::vec2 edge = half / glm::vec2(1.1f, 16 / 15.0f);
-    if (VornInput::touch_active()) edge.x = half.x - FINGER_BUTTONS;
+    if (VornInput::touch_active()) {
+        edge.x = half.x - FINGER_BUTTONS;
+        right_corner.x += RelationGUI::BESIDE_THE_BUTTONS;
+    }
     glm::vec2 place = glm::clamp(point, -edge, edge);
     const glm::vec2 under_hud(hud.x - place.x, place.y - hud.y);
     if (under_hud.x > 0 && under_hud.y > 0) {

@@ -250,6 +250,8 @@ void CraftGUI::OnAboveWindowClosed() {
 void CraftGUI::OnInputSourceChanged() {
     _gamepad_in_queue_area = false;
     if (_exanded_item) CollapseItem();
+    for (const Ref<CraftItemGUI>& row : list_items) row->Redraw();
+    LayOutRows();
     RedrawKeyHints();
     BaseCraftGUI::OnInputSourceChanged();
 }

@@ -128,6 +128,7 @@ void CraftItemGUI::Redraw() {
     const Def<CraftDefinition> craft = current_craft();
     if (!craft->CanCraftMultiple()) _amount = 1;
     RedrawOutput();
+    RedrawAmountButtons();
     RedrawTexts();
 
     std::vector<std::optional<std::string>> chosen;
@@ -184,9 +185,26 @@ void CraftItemGUI::RedrawHeight() {
                                                                           : height);
 }
 
+// For fingers the arrows stand side by side, a fingertip apart, and the texts make room for them.
+void CraftItemGUI::RedrawAmountButtons() {
+    const bool shown = _craft_gui && _craft_gui->has_amount_buttons && current_craft()->CanCraftMultiple();
+    SetActive(amount_buttons, shown);
+    const bool for_fingers = shown && VornInput::touch_active();
+    if (std::exchange(_has_finger_arrows, for_fingers) == for_fingers) return;
+    const float sign = for_fingers ? 1 : -1;
+    const auto move = [&](engine::SceneObject& part, float x, float y) {
+        part.SetLocalPosition(part.local_position() + sign * glm::vec3(x, y, 0));
+    };
+    constexpr float TIP = engine::Pointer::FINGERTIP, ROOM = 52;
+    move(*amount_buttons->FindChild("fewer"), 9, 10);
+    move(*amount_buttons->FindChild("more"), 9 + TIP, -10);
+    move(label_name->object(), ROOM, 0);
+    if (!label_descr) return;
+    move(label_descr->object(), ROOM, 0);
+    label_descr->SetWidth(label_descr->width() - static_cast<int>(sign * ROOM));
+}
+
 void CraftItemGUI::RedrawButtons() {
-    SetActive(amount_buttons,
-              _craft_gui && _craft_gui->has_amount_buttons && current_craft()->CanCraftMultiple());
     SetActive(btn_craft, !is_multiquality() && (orders_go_to_queue() || CanCraft()));
 }
 

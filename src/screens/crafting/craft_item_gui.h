@@ -160,6 +160,7 @@ private:
     void RedrawOutput();
     void RedrawTexts();
     void RedrawHeight();
+    void RedrawAmountButtons();
     void RedrawButtons();
     void ChangeAmount(int step);
     void TakeOver();
@@ -185,6 +186,7 @@ private:
     int _current_craft_index = 0;
     MultiqualityIds _multiquality_ids;
     int _amount = 1;
+    bool _has_finger_arrows = false;
 
     std::vector<Ref<BaseItemCellGUI>> _ingredients;
     std::vector<Ref<CraftIngredientButtonsPair>> _ingredient_buttons;

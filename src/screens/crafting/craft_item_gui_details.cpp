@@ -19,6 +19,7 @@
 #include "gui/item_cell.h"
 #include "gui/widgets.h"
 #include "input/game_key_tip.h"
+#include "input/vorn_input.h"
 #include "screens/craft_resources_select_gui.h"
 #include "screens/crafting/craft_gui.h"
 #include "screens/crafting/craft_item_gui.h"
@@ -92,7 +93,8 @@ void CraftItemGUI::RedrawDetails() {
 void CraftItemGUI::RedrawIngredientsButtons() {
     for (int i = 0; i < std::ssize(_ingredient_buttons); ++i) {
         CraftIngredientButtonsPair& pair = *_ingredient_buttons[i];
-        pair.Init(full_detailed_view && IsSwitchableIngredient(i),
+        // They are too small for a finger, which presses the ingredient itself.
+        pair.Init(full_detailed_view && IsSwitchableIngredient(i) && !VornInput::touch_active(),
                   {this, [i](CraftItemGUI& self, int step) { self.OnChangeIngredient(i, step); }});
         pair.SetEnabled(IngredientHasOption(i, +1), IngredientHasOption(i, -1));
     }
@@ -139,12 +141,15 @@ void CraftItemGUI::RedrawChances(const MultiqualityCraftResult& result) {
 void CraftItemGUI::UpdateMultiQualityHint() {
     const Ref<ButtonTipsStr> line = craft_gui_interface->GetButtonTips();
     if (!line || !BaseGUI::for_gamepad()) return;
-    if (!is_multiquality()) {
-        return line->Print(
-            {GameKeyTip::Select("craft", orders_go_to_queue() || CanCraft()), GameKeyTip::Close()});
-    }
-    if (!full_detailed_view) return line->Print({GameKeyTip::Select("expand"), GameKeyTip::Close()});
     std::vector<GameKeyTip> tips;
+    if (!full_detailed_view) {
+        tips.push_back(is_multiquality() ? GameKeyTip::Select("expand")
+                                         : GameKeyTip::Select("craft", orders_go_to_queue() || CanCraft()));
+        if (amount_buttons && amount_buttons->active_self())
+            tips.push_back(GameKeyTip(GameKey::Slider, "amount"));
+        tips.push_back(GameKeyTip::Close());
+        return line->Print(tips);
+    }
     const auto ingredient = std::ranges::find(_ingredients, _current_inner_ingredient);
     if (_current_inner_selectable_item && !_current_inner_ingredient) {
         tips.push_back(GameKeyTip::Select("craft", CanCraft()));

@@ -85,7 +85,7 @@ void CraftQueueItemGUI::Update() {
     const auto* focus = object().GetComponent<GamepadNavigationItem>();
     const bool overed = _overed_item || _overed_side_buttons || _overed_infinity_buttons || _touched ||
                         (focus && focus->is_focused());
-    SetActive(amount_buttons, overed);
+    SetActive(amount_buttons, overed || VornInput::touch_active());
     SetActive(focus_frame, overed);
     if (overed) {
         if (current_over && current_over != this) current_over->_overed_item = false;

@@ -54,8 +54,17 @@ void MainMenuGUI::Open(bool switch_music) {
 
 void MainMenuGUI::Hide(bool play_sound) {
     if (_news_gui) _news_gui->Hide();
-    if (play_sound && is_shown() && for_gamepad()) _last_focused_item = gamepad_controller()->focused_item();
+    if (play_sound) RememberFocus();
     BaseMenuGUI::Hide(play_sound);
+}
+
+void MainMenuGUI::OnHiddenByAnotherGUI() {
+    RememberFocus();
+    BaseMenuGUI::OnHiddenByAnotherGUI();
+}
+
+void MainMenuGUI::RememberFocus() {
+    if (is_shown() && for_gamepad()) _last_focused_item = gamepad_controller()->focused_item();
 }
 
 void MainMenuGUI::OnPressedPlay() { GUIElements::me->saves->Open(); }

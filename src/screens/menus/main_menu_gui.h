@@ -15,6 +15,7 @@ public:
     void Open() override { Open(true); }
     void Open(bool switch_music);
     void Hide(bool play_sound = true) override;
+    void OnHiddenByAnotherGUI() override;
 
     void OnPressedPlay();
     void OnPressedContinue() { OnPressedPlay(); }
@@ -30,6 +31,8 @@ public:
     void UpdatTip(bool) override {}
 
 private:
+    void RememberFocus();
+
     Ref<NewsGUI> _news_gui;
     Ref<GamepadNavigationItem> _last_focused_item;
 

@@ -88,7 +88,7 @@ void OptionsMenuGUI::SetUpLanguages() {
         GameSettings::me().ApplyLanguageChange();
         GameSettings::Save();
         self.SetUpVideo();
-        self.UpdatTip(true);
+        self.UpdatTip(false);
     });
     language_switcher->SetupOptions(current, count - 1, NameOfLanguage(codes[current]), change);
 }

@@ -1,5 +1,6 @@
 #include "characters/player_character.h"
 #include "crafting/buffs_logics.h"
+#include "crafting/craft_component.h"
 #include "crafting/object_craft_definition.h"
 #include "crafting/tech_definition.h"
 #include "data/definitions/game_balance.h"
@@ -12,7 +13,9 @@
 #include "game/game_session.h"
 #include "game/game_settings.h"
 #include "gui/bubbles/multi_answer.h"
+#include "gui/bubbles/tooltip.h"
 #include "gui/dialog_gui.h"
+#include "gui/item_cell.h"
 #include "gui/localized_label.h"
 #include "gui/text_windows.h"
 #include "gui/widgets.h"
@@ -40,6 +43,7 @@
 #include "story/answer_data.h"
 #include "story/gs.h"
 #include "story/known_npc_list.h"
+#include "world/components_manager.h"
 
 namespace {
 
@@ -444,6 +448,9 @@ glm::vec2 RoomFor(const engine::SceneObject& thing) {
 }
 
 bool CanBePressed(const engine::SceneObject& thing) {
+    // An open card covers some of the cells around it.
+    const auto* card = Gui().object().GetComponentInChildren<TooltipBubbleGUI>();
+    if (card && thing.GetComponentInParent<BaseItemCellGUI>() && !thing.IsBelow(card->object())) return false;
     // The end of a list may cut through it. What a tech brings lies on the tech, and is pressed for it.
     const auto* list = thing.GetComponentInParent<engine::ScrollView>();
     const engine::Rect bounds = thing.GetComponent<engine::GuiCollider>()->bounds();
@@ -469,6 +476,32 @@ void ExpectRoomForFingers(const char* window) {
     EXPECT_GE(std::min(least.x, least.y), 100) << smallest << " in " << window;
 }
 
+// More buttons come with a touch, or with work.
+const Window TOUCHED_WINDOWS[] = {
+    {"a thing in the bag",
+     [](FurnishedWorld& world) {
+         Gui().game_gui->OpenAtTab(GameTabType::Inventory);
+         world.you.ChooseItem("bread");
+     }},
+    {"a thing in the chest",
+     [](FurnishedWorld& world) {
+         Gui().chest->Open(world.chest);
+         world.you.ChooseItem("stone", "chest_panel");
+     }},
+    {"a recipe's details",
+     [](FurnishedWorld& world) {
+         OpenStation(world, "writing_desk");
+         world.you.Choose("multi_quality_go");
+         world.Wait(0.7f);
+     }},
+    {"orders that wait",
+     [](FurnishedWorld& world) {
+         CraftComponent& pit = world.Put("saw_pit", {3, -3})->components().craft();
+         for (int i : {0, 1}) pit.EnqueueCraft(pit.crafts.at(i), {}, 3, true);
+         Gui().OpenCraftGUI(world.Find("saw_pit"));
+     }},
+};
+
 // With TOMBREL_SCREENS set, it leaves a picture of each window in build/screens.
 TEST(Screens, AFingerHitsWhatItIsAimedAt) {
     const auto look = [](const char* name) {
@@ -490,6 +523,7 @@ TEST(Screens, AFingerHitsWhatItIsAimedAt) {
     Fill(world, "en");
     look("the world");
     for (const Window& window : IN_THE_GAME) visit(window);
+    for (const Window& window : TOUCHED_WINDOWS) visit(window);
 
     std::vector<Shared<AnswerVisualData>> answers;
     for (const char* id : {"answer_trade", "answer_bell", "answer_leave"})

@@ -29,8 +29,8 @@ public:
 class Pointer {
 public:
     static constexpr std::int32_t LEFT = -1, RIGHT = -2, MIDDLE = -3;
-    // In pixels of the interface; on a phone it is 7 mm. What reacts and is smaller feels a finger as if it were
-    // that large, but takes nothing from its neighbours.
+    // In pixels of the interface; on a phone it is 7 mm. What reacts and is smaller feels a finger as if it
+    // were that large, but takes nothing from its neighbours.
     static constexpr float FINGERTIP = 36;
 
     // A mouse button or a finger.

@@ -8,6 +8,7 @@
 #include "engine/scene/scene_object.h"
 #include "environment/camera_tools.h"
 #include "game/main_game.h"
+#include "gui/bubbles/speech_bubble.h"
 #include "gui/gui_elements.h"
 #include "gui/hud/hud.h"
 #include "gui/hud/toolbar_gui.h"
@@ -89,4 +90,12 @@ void PlayerCharacter::ShowDisabledInteractionBubble() {
     if (std::exchange(_disabled_interaction_shown, true)) return;
     wgo()->Say("disabled_interactions",
                {this, [](PlayerCharacter& self) { self._disabled_interaction_shown = false; }});
+}
+
+bool PlayerCharacter::ShowFullBagBubble() {
+    if (_full_bag_shown) return true;
+    if (PlayerControlIsDisabled() || SpeechBubbleGUI::Of(wgo()->unique_id)) return false;
+    _full_bag_shown = true;
+    wgo()->Say("full_bag_bubble", {this, [](PlayerCharacter& self) { self._full_bag_shown = false; }});
+    return true;
 }

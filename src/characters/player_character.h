@@ -57,6 +57,8 @@ public:
     void ShowCustomNeedBubble(const std::string& text);
     void ShowNeededToolBubble(bool show_tech_lock);
     void ShowDisabledInteractionBubble();
+    // False when it has to wait: he neither cuts himself short nor speaks up in a scene.
+    bool ShowFullBagBubble();
 
     void StartPrayAnimation(bool success);
 
@@ -96,5 +98,6 @@ private:
     double _last_pressed_attack_time = -1;
     bool _needed_tool_bubble_shown = false;
     bool _disabled_interaction_shown = false;
+    bool _full_bag_shown = false;
 };
 ENUM(PlayerCharacter::WalkAnimationType, Standard, OverheadItem, WithTool);

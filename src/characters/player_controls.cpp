@@ -6,6 +6,7 @@
 #include "data/item.h"
 #include "engine/core/time.h"
 #include "engine/scene/scene_object.h"
+#include "game/dungeon_visit.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
 #include "gui/base_gui.h"
@@ -114,6 +115,8 @@ bool PlayerCharacter::ProcessAttack() {
         LogInfo("ATTACK!!!");
         SetWeaponGraphics(static_cast<int>(ItemType::Sword));
         if (Strike()) CheckPossibleStopWalking();
+    } else if (pressed && DungeonVisit::IsOn() && !SpeechBubbleGUI::Of(wgo()->unique_id)) {
+        wgo()->Say("no_sword_bubble");
     }
     DropIfCarrying(IsAttacking());
     return IsAttacking();

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
+#include "characters/player_component.h"
 #include "crafting/craft_component.h"
 #include "crafting/object_craft_definition.h"
 #include "data/definitions/game_balance.h"
@@ -65,10 +66,12 @@ std::string PreviewId(const std::string& out_obj) {
     return finished != out_obj && GameBalance::me()->GetData<ObjectDefinition>(finished) ? finished : out_obj;
 }
 
+bool BeginsAsSite(const WorldGameObject& building) {
+    return static_cast<bool>(GameBalance::me()->GetDataOrNull<ObjectDefinition>(building.obj_id + SITE));
+}
+
 void TurnIntoSite(WorldGameObject& building) {
-    const std::string site = building.obj_id + SITE;
-    if (!GameBalance::me()->GetDataOrNull<ObjectDefinition>(site)) return;
-    building.ReplaceWithObject(site, true);
+    building.ReplaceWithObject(building.obj_id + SITE, true);
     building.ForceInitOptimizedColliders();
     for (auto* collider : building.object().GetComponentsInChildren<engine::Collider>(engine::Among::All)) {
         collider->SetEnabled(true);
@@ -341,12 +344,19 @@ void BuildModeLogics::DoPlace() {
     const glm::vec2 place = Floating::cur_floating_pos();
     Floating::MoveCurrentFloatingObject(place);
     if (!*Floating::can_be_built) return LogInfo("can't build - place is busy");
-    if (!CanBuild(_cd) || !_multi_inventory->RemoveItems(_cd->needs)) return LogInfo("Not enough");
+    if (!CanBuild(_cd)) return LogInfo("Not enough");
+    const Ref<WorldGameObject> building = Floating::cur_floating()->wobj();
+    // A site takes the player's strength later, stroke by stroke.
+    const bool begins_as_site = BeginsAsSite(*building);
+    if (!begins_as_site &&
+        !MainGame::me->player_component()->TrySpendEnergy(_cd->energy.EvaluateFloat(last_build_desk))) {
+        return LogInfo("Not enough energy");
+    }
+    if (!_multi_inventory->RemoveItems(_cd->needs)) return LogInfo("Not enough");
     Stats::DesignEvent("Build:" + _cd->out_obj);
 
-    const Ref<WorldGameObject> building = Floating::cur_floating()->wobj();
     Floating::StopCurrentFloating(true);
-    TurnIntoSite(*building);
+    if (begins_as_site) TurnIntoSite(*building);
     building->just_built = true;
     building->Redraw();
     if (_cur_build_zone) _cur_build_zone->Recalculate();

@@ -18,6 +18,7 @@
 #include "engine/physics/collider.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
+#include "gui/bubbles/speech_bubble.h"
 #include "gui/gui_elements.h"
 #include "map/world_map.h"
 #include "screens/dungeon_window_gui.h"
@@ -244,6 +245,23 @@ TEST_F(Crypt, ThePlayerGoesInDownAndHome) {
         EXPECT_LT(glm::distance(world.player().pos(), home->pos()), 200);
         world.Wait(1);
     }
+}
+
+TEST_F(Crypt, WhoStrikesWithoutASwordSaysWhatHeNeeds) {
+    const auto line = [&](const char* item) {
+        if (*item) world.Equip(item);
+        TestPlayer(world).Press(GameKey::Attack);
+        const Ref<SpeechBubbleGUI> said = SpeechBubbleGUI::Of(world.player().unique_id);
+        return said ? said->text() : "";
+    };
+    EXPECT_EQ(line(""), "") << "nobody fights above the ground";
+    Enter(1);
+    KillMobs();
+    EXPECT_EQ(line(""), SpeechBubbleGUI::SpeechText("no_sword_bubble"));
+    for (int press = 0; press < 40; ++press) line("");
+    EXPECT_FALSE(SpeechBubbleGUI::Of(world.player().unique_id)->is_writing()) << "who hammers can read it";
+    world.Wait(5);
+    EXPECT_EQ(line("sword_1"), "");
 }
 
 TEST_F(Crypt, WhoHammersOnTheStairsGoesDownOneLevel) {

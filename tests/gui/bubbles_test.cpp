@@ -296,6 +296,33 @@ TEST(Answers, TheKeysBeginAtTheFirstThatCanBeSaid) {
     }
 }
 
+TEST(Answers, BackTakesLeaveWhereThatIsOffered) {
+    TestWorld world;
+    TestPlayer player(world);
+    for (const Device device : {Device::KeyboardAndMouse, Device::Gamepad}) {
+        player.Use(device);
+        std::string told;
+        const auto ask = [&](const Answers& answers) {
+            world.player().ShowMultianswer(answers, [&](const std::string& id) { told += id + " "; });
+        };
+        ask({Answer("first"), Answer(MultiAnswerGUI::LEAVE)});
+        // A press that was meant for the line before only shows them all.
+        player.Press(GameKey::Back);
+        EXPECT_EQ(told, "") << device;
+        player.Press(GameKey::Back);
+        world.Wait(0.5f);
+        EXPECT_EQ(told, "answer_leave ") << device;
+        EXPECT_TRUE(BaseGUI::all_guis_closed() && world.character().control_enabled()) << device;
+
+        ask({Answer("first"), Answer("last")});
+        world.Wait(0.5f);
+        player.Press(GameKey::Back);
+        player.Press(GameKey::Select);
+        world.Wait(0.5f);
+        EXPECT_EQ(told, "answer_leave first ") << device;
+    }
+}
+
 TEST(Answers, APointerThatRestsWhereTheyAppearPointsAtNone) {
     TestWorld world;
     TestPlayer player(world);

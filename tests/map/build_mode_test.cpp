@@ -42,9 +42,9 @@ const TestWorld::Content YARD{{"world", R"("yard": {"layer": 19, "at": [2, 0], "
                               {"templates/objects/t_fence", R"({"template": "objects/paling"})"},
                               {"put_remove", R"([
         {"id": "t_desk:p:t_fence", "out_obj": "t_fence", "builder_ids": ["t_desk"], "needs": ["3 wood"],
-         "custom_name": "paling", "icon": "i_wood"},
+         "energy": 5, "custom_name": "paling", "icon": "i_wood"},
         {"id": "t_desk:p:t_hut_place", "out_obj": "t_hut_place", "builder_ids": ["t_desk"], "needs": ["2 stone"],
-         "custom_name": "chest", "icon": "i_stone"},
+         "energy": 5, "custom_name": "chest", "icon": "i_stone"},
         {"id": "t_desk:r:t_fence", "build_type": "Remove", "out_obj": "t_fence", "output": ["wood"], "craft_time": 1},
         {"id": "t_desk:r:t_hut_place", "build_type": "Remove", "out_obj": "t_hut_place"}])"}};
 
@@ -111,8 +111,13 @@ TEST_P(Building, PaysOnceForAFreePlaceAndNothingForABusyOne) {
     player.Press(GameKey::RotateRight);
     EXPECT_TRUE(*Floating::can_be_built);
     const Ref<WorldGameObject> fence = Floating::cur_floating()->wobj();
+    world.player().set_energy(4);
+    player.Press(GameKey::Interaction);
+    EXPECT_EQ(world.Count("wood"), 7) << "too tired";
+    world.player().set_energy(12);
     player.Press(GameKey::Interaction);
     EXPECT_EQ(world.Count("wood"), 4);
+    EXPECT_EQ(world.player().energy(), 7);
     EXPECT_LT(glm::distance(fence->pos(), {352, -96}), 1);
     EXPECT_EQ(BuildGrid::me()->ValueAt({352, -64}), 1);
 
@@ -123,6 +128,7 @@ TEST_P(Building, PaysOnceForAFreePlaceAndNothingForABusyOne) {
     PointAt({2, 1});
     player.Press(GameKey::Interaction);
     EXPECT_EQ(world.Count("wood"), 1);
+    EXPECT_EQ(world.player().energy(), 2);
     EXPECT_EQ(logics().mode(), Mode::None);
     ExpectWayOut();
     EXPECT_EQ(WorldMap::GetWorldGameObjectsByObjId("t_fence").size(), 2u);
@@ -138,6 +144,7 @@ TEST_P(Building, ASiteGivesAllBackAtOnceAndABuildingGoesWithTheLastStroke) {
     player.Press(GameKey::Interaction);
     ASSERT_TRUE(world.Find("t_hut_place"));
     EXPECT_EQ(world.Count("stone"), 0);
+    EXPECT_EQ(world.player().energy(), 100) << "a site is work for later";
 
     Choose("_remove_");
     ASSERT_EQ(logics().mode(), Mode::Removing);

@@ -289,10 +289,11 @@ TEST_F(ContentReach, EveryRecipeCanBeMade) {
 TEST_F(ContentReach, EveryItemHasASourceAndAUseOrABuyer) {
     Names wanted = Under({"can_insert_items", "Item ID", "item_overhead"});
     for (const Json& recipe : recipes) wanted.merge(ItemsIn(recipe, "needs"));
+    const Names only_in_older_saves{"torch", "lantern"};
     for (const Json& item : Table("items")) {
         const std::string id = item.at("id");
         if (SIGNS.contains(id)) continue;
-        EXPECT_TRUE(goods.contains(id)) << id << " can't be had";
+        EXPECT_NE(goods.contains(id), only_in_older_saves.contains(id)) << id << " can't be had, or can";
         EXPECT_TRUE(item.value("can_be_used", false) || wanted.contains(id) || IsTraded(item, "not_buying"))
             << id << " is good for nothing";
     }

@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "characters/player_character.h"
 #include "characters/porter_station.h"
 #include "crafting/buffs_logics.h"
@@ -7,6 +9,7 @@
 #include "data/definitions/object_definition.h"
 #include "foundation/text/kwl.h"
 #include "game/main_game.h"
+#include "gui/dialog_gui.h"
 #include "gui/gui_elements.h"
 #include "gui/item_cell.h"
 #include "gui/widgets.h"
@@ -256,6 +259,7 @@ TEST_P(StationsByHand, APartIsCutOutAndAnotherPutIn) {
     Open();
     EXPECT_TRUE(person.FindCell("unknown_body_part"));
     person.ChooseItem("flesh");
+    EXPECT_THAT(gui().dialog->label_1->text(), testing::EndsWith("\n-(rskull)")) << "what goes with it";
     person.Confirm();
     Finish();
     Open();

@@ -9,7 +9,9 @@
 #include "crafting/pray_logics.h"
 #include "data/definitions/item_definition.h"
 #include "data/drops/drop_res_game_object.h"
+#include "data/inventory.h"
 #include "data/item.h"
+#include "data/vendor.h"
 #include "engine/graphs/flow_script_controller.h"
 #include "environment/environment_engine.h"
 #include "gui/bubbles/multi_answer.h"
@@ -193,6 +195,19 @@ TEST_F(Parish, CratesArePaidOnce) {
     EXPECT_EQ(pallet->GetParam("total_crates_sold"), 2);
     for (int i = 0; i < 2; ++i) PlayThrough("crate_report", pallet);
     EXPECT_EQ(player()->GetParam("money") - before, worth);
+}
+
+TEST_F(Parish, OskGetsRidOfWhatNobodyBuysFromHim) {
+    Vendor& osk = *Put("osk")->vendor();
+    osk.inventory->AddItem("torch", 2);  // as in older saves
+    for (int day = 1; day <= 150; ++day) {
+        for (const char* part : {"skull", "bone", "skin", "flesh", "fat", "blood"})
+            ASSERT_TRUE(osk.inventory->AddItem(part, 1)) << "on day " << day;
+        osk.inventory->RemoveItem("bread", 1);
+        osk.OnEndOfDay();
+    }
+    EXPECT_GT(osk.GetItemsCount("bread"), 0);
+    EXPECT_EQ(osk.GetItemsCount("torch"), 0);
 }
 
 TEST_F(Parish, VillagersNeverShareAnIdlePoint) {

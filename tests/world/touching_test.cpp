@@ -284,6 +284,32 @@ TEST_F(Touching, WithoutEnergyHeDoesNoWork) {
     EXPECT_TRUE(keeper.WalkTo({-96, 0}));
 }
 
+TEST_F(Touching, HeSaysOnceOfWhatStaysBehindThatHisBagIsFull) {
+    const auto lay = [&](float x) {
+        for (int i = 0; i < 3; ++i)
+            DropResGameObject::Drop({x, 0, 0}, Item::Make("stone"), player().object().parent());
+    };
+    const auto lines = [&] {
+        return std::ranges::count_if(
+            log(), [](const std::string& line) { return line.find("full_bag_bubble") != std::string::npos; });
+    };
+    while (player().data()->CanAddItem(Item::Make("t_hatchet"))) Give("t_hatchet");
+    // In the middle of a line, and in a scene, it has to wait.
+    player().Say("no_hand_bubble");
+    lay(0);
+    Wait(1);
+    EXPECT_EQ(lines(), 0);
+    Wait(6);
+    EXPECT_EQ(lines(), 1);
+    for (const float x : {-400, 0}) keeper.WalkTo({x, 0});
+    EXPECT_EQ(lines(), 1);
+    lay(400);
+    keeper.WalkTo({400, 0});
+    Wait(6);
+    EXPECT_EQ(lines(), 2);
+    EXPECT_EQ(Count("stone"), 6);
+}
+
 TEST_F(Touching, EveryDeathEndsDropsOnceAndLeavesSomethingAlive) {
     const struct {
         const char* id;

@@ -5,6 +5,7 @@
 
 #include "characters/base_character_component.h"
 #include "characters/combat/kick_component.h"
+#include "characters/player_character.h"
 #include "data/definitions/item_definition.h"
 #include "data/drops/drops_list.h"
 #include "data/item.h"
@@ -20,6 +21,7 @@
 #include "game/vorn_consts.h"
 #include "gui/hud/drop_collect_gui.h"
 #include "map/world_map.h"
+#include "world/components_manager.h"
 #include "world/world_game_object.h"
 
 using engine::Physics;
@@ -205,8 +207,12 @@ void DropResGameObject::ProcessDropCollectorRangeCheck(Ref<WorldGameObject> coll
     if (_performing_drop_and_fly || is_collected) return;
     const float dist_sqr = CellsSqr(char_global_pos - pos());
     if (collector_wgo->is_player()) dist_sqr_to_player = dist_sqr;
-    if (dist_sqr > REACH_SQR || has_target() || collect_delay > 0 || collector_wgo->CanCollectDrop(this) < 1)
+    if (dist_sqr > REACH_SQR || has_target() || collect_delay > 0) return;
+    if (collector_wgo->CanCollectDrop(this) < 1) {
+        if (collector_wgo->is_player() && !is_big() && !_told_of_full_bag)
+            _told_of_full_bag = collector_wgo->components().player_character().ShowFullBagBubble();
         return;
+    }
     ChangeKickableState(false);
     _target_obj = collector_wgo;
     _just_spawned = false;

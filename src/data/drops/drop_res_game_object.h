@@ -122,7 +122,8 @@ public:
 
     // ---- Being picked up ----
 
-    // Begins to fly to a collector who is near and has room.
+    // Begins to fly to a collector who is near and has room. A player who has none says so, once for each
+    // thing.
     void ProcessDropCollectorRangeCheck(Ref<WorldGameObject> collector_wgo, glm::vec3 char_global_pos);
     // Lies down again, if it was flying to this collector.
     void UnsuccessfullPickup(Ref<WorldGameObject> obj);
@@ -184,6 +185,7 @@ private:
     float _try_do_merge_after = NOT_MERGING_DROPS_TIME;
     bool _do_merge_done = false;
     bool _just_spawned = false;  // nothing bumps into it yet
+    bool _told_of_full_bag = false;
     bool _listed = false;
     Fresh<Shared<KickComponent>> _kick_component;
     Ref<DropResHint> _linked_hint;

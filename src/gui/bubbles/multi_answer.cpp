@@ -157,9 +157,16 @@ void MultiAnswerGUI::Update() {
         if (!_all_anims_finished) continue;
         gamepad_controller->Navigate(direction);
     }
-    if (!SpeechBubbleGUI::IsSelectPressed()) return;
+    const bool leaves = VornInput::GetKeyDown(GameKey::Back);
+    if (!leaves && !SpeechBubbleGUI::IsSelectPressed()) return;
     VornInput::ClearAllKeysDown();
-    _all_anims_finished ? gamepad_controller->SelectFocusedItem() : SkipAnimations();
+    if (!_all_anims_finished) return SkipAnimations();
+    leaves ? TakeLeave() : gamepad_controller->SelectFocusedItem();
+}
+
+void MultiAnswerGUI::TakeLeave() {
+    const auto leave = std::ranges::find(answers(), LEAVE, &MultiAnswerOptionGUI::answer_id);
+    if (leave != answers().end()) (*leave)->OnChosen();
 }
 
 void MultiAnswerGUI::OnChosen(const std::string& answer) {

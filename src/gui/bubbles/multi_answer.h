@@ -12,12 +12,13 @@ class WorldGameObject;
 struct AnswerVisualData;
 
 // The column of answers beside somebody who has a choice. The first one that is chosen is paid, rewarded and
-// reported; then the column fades.
+// reported; then the column fades. Where one may take one's leave, Back does.
 class MultiAnswerGUI : public BaseBubbleGUI {
 public:
     using MultiAnswerResult = Callback<const std::string&>;
     // Answers that begin with it have to be unlocked first.
     static constexpr char LOCKABLE_PHRASE_FIRST_CHAR = '@';
+    static constexpr const char* LEAVE = "answer_leave";
 
     // Who asked last.
     static inline Ref<WorldGameObject> talker_wgo;
@@ -51,6 +52,7 @@ private:
     void Fill(const std::vector<Shared<AnswerVisualData>>& answers);
     void OnEntered();
     void FocusOnAny();
+    void TakeLeave();
 
     Ref<MultiAnswerOptionGUI> answer_prefab;
     MultiAnswerResult _on_chosen;

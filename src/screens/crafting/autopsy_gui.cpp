@@ -115,8 +115,13 @@ void AutopsyGUI::OnBodyItemPress(BaseItemCellGUI& cell) {
         GUIElements::me->resource_picker->Open(MainGame::me->player, {this, &AutopsyGUI::InsertionFilter},
                                                {this, &AutopsyGUI::OnItemForInsertionPicked});
     } else {
-        GUIElements::me->dialog->OpenYesNo(KwL::L("extract_question", part->definition()->GetItemName()),
-                                           {this, [part](AutopsyGUI& self) { self.Extract(part); }});
+        // What it adds to the body goes with it.
+        std::string marks = part->definition()->GetItemBodyModificators();
+        engine::ReplaceAll(marks, "+", "-");
+        GUIElements::me->dialog->OpenYesNo(
+            ExtentionTools::ConcatWithSeparator(KwL::L("extract_question", part->definition()->GetItemName()),
+                                                marks),
+            {this, [part](AutopsyGUI& self) { self.Extract(part); }});
     }
 }
 

@@ -18,11 +18,13 @@
 #include "engine/resources/resources.h"
 #include "environment/camera_tools.h"
 #include "foundation/extention_tools.h"
+#include "foundation/text/kwl.h"
 #include "foundation/text/vector_text.h"
 #include "game/game_settings.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
 #include "game/vorn_consts.h"
+#include "gui/bubbles/effect_bubbles_manager.h"
 #include "gui/gui_elements.h"
 #include "input/touch_input_gui.h"
 #include "input/vorn_input.h"
@@ -348,11 +350,16 @@ void BuildModeLogics::DoPlace() {
     const Ref<WorldGameObject> building = Floating::cur_floating()->wobj();
     // A site takes the player's strength later, stroke by stroke.
     const bool begins_as_site = BeginsAsSite(*building);
-    if (!begins_as_site &&
-        !MainGame::me->player_component()->TrySpendEnergy(_cd->energy.EvaluateFloat(last_build_desk))) {
-        return LogInfo("Not enough energy");
+    const float energy = begins_as_site ? 0 : _cd->energy.EvaluateFloat(last_build_desk);
+    PlayerComponent& player = *MainGame::me->player_component();
+    if (!player.CheckEnergy(energy)) {
+        // Told at the building, since he may be out of sight.
+        return EffectBubblesManager::ShowImmediately(building->bubble_pos(),
+                                                     KwL::L("not_enough_something", "(en)"),
+                                                     EffectBubblesManager::BubbleColor::Energy);
     }
     if (!_multi_inventory->RemoveItems(_cd->needs)) return LogInfo("Not enough");
+    player.TrySpendEnergy(energy);
     Stats::DesignEvent("Build:" + _cd->out_obj);
 
     Floating::StopCurrentFloating(true);

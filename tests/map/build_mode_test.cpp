@@ -114,6 +114,7 @@ TEST_P(Building, PaysOnceForAFreePlaceAndNothingForABusyOne) {
     world.player().set_energy(4);
     player.Press(GameKey::Interaction);
     EXPECT_EQ(world.Count("wood"), 7) << "too tired";
+    EXPECT_TRUE(world.Logged("ShowEffectBubble: Not enough"));
     world.player().set_energy(12);
     player.Press(GameKey::Interaction);
     EXPECT_EQ(world.Count("wood"), 4);

@@ -1,3 +1,5 @@
+#include <fcntl.h>
+
 #include <charconv>
 #include <csignal>
 #include <cstdio>
@@ -78,9 +80,63 @@ bool Read(int count, char** arguments, Options& options) {
     return true;
 }
 
+// The first files that are opened would take the numbers of closed streams, and the log be written into them.
+void OpenClosedStreams() {
+    for (const int number : {0, 1, 2}) {
+        if (fcntl(number, F_GETFD) < 0) open("/dev/null", O_RDWR);
+    }
+}
+
+volatile std::sig_atomic_t end_signal = 0;
+
+void EndAfterThisFrame(int signal) { end_signal = signal; }
+
+int Play(const Options& options) {
+    engine::App app(options.frames ? std::optional(1) : std::nullopt);
+    const std::string problem = engine::Window::Open("Tombrel", options.size, options.headless);
+    if (!problem.empty()) {
+        std::fprintf(stderr, "No window can be opened here (%s); --headless runs without one.\n",
+                     problem.c_str());
+        return 1;
+    }
+    for (const int signal : {SIGINT, SIGTERM, SIGHUP}) {
+        // Started with nohup, the game stays when its terminal is closed.
+        if (std::signal(signal, EndAfterThisFrame) == SIG_IGN) std::signal(signal, SIG_IGN);
+    }
+    if (!options.headless) engine::Audio::OpenDevice();
+    if (options.size_given || options.headless) engine::Window::StayWindow();
+    PlatformSpecific::ApplyFullScreenMode(GameSettings::me().screen_mode, options.size.width,
+                                          options.size.height, 0);
+    engine::Window::SetVerticalSync(0);
+    if (options.endpoint) CustomNetworkManager::Request(options.role, *options.endpoint);
+    engine::Scenes::Load(Preloader::SCENE);
+
+    bool loading = true;
+    double before = engine::Time::real_now();
+    const auto goes_on = [&](int frame) {
+        return !end_signal && !engine::App::quitting() && (!options.frames || frame < options.frames);
+    };
+    for (int frame = 0; goes_on(frame); ++frame) {
+        const double now = engine::Time::real_now();
+        // A machine that was asleep or busy loading does not make the world jump.
+        const float seconds = options.frames ? 1 / 60.0f : static_cast<float>(std::min(now - before, 0.1));
+        before = now;
+        app.Frame(seconds);
+        // While the game loads, waiting for the screen would only delay the menu.
+        if (loading && *GameLoader::camera_initialized) {
+            loading = false;
+            engine::Window::SetVerticalSync(options.headless ? 0 : 1);
+        }
+    }
+    const bool fine = options.screenshot.empty() || engine::App::SaveScreenshot(options.screenshot);
+    engine::Window::Close();
+    return fine ? 0 : 1;
+}
+
 }  // namespace
 
 int main(int count, char** arguments) {
+    OpenClosedStreams();
     std::signal(SIGPIPE, SIG_IGN);  // whoever reads the log may go away, and the game goes on
     Options options;
     if (!Read(count, arguments, options)) {
@@ -100,36 +156,10 @@ int main(int count, char** arguments) {
         return 0;
     }
 
-    engine::App app(options.frames ? std::optional(1) : std::nullopt);
-    const std::string problem = engine::Window::Open("Tombrel", options.size, options.headless);
-    if (!problem.empty()) {
-        std::fprintf(stderr, "No window can be opened here (%s); --headless runs without one.\n",
-                     problem.c_str());
-        return 1;
+    const int result = Play(options);
+    if (end_signal) {  // ends as whoever has sent it expects
+        std::signal(end_signal, SIG_DFL);
+        std::raise(end_signal);
     }
-    if (!options.headless) engine::Audio::OpenDevice();
-    if (options.size_given || options.headless) engine::Window::StayWindow();
-    PlatformSpecific::ApplyFullScreenMode(GameSettings::me().screen_mode, options.size.width,
-                                          options.size.height, 0);
-    engine::Window::SetVerticalSync(0);
-    if (options.endpoint) CustomNetworkManager::Request(options.role, *options.endpoint);
-    engine::Scenes::Load(Preloader::SCENE);
-
-    bool loading = true;
-    double before = engine::Time::real_now();
-    for (int frame = 0; !engine::App::quitting() && (!options.frames || frame < options.frames); ++frame) {
-        const double now = engine::Time::real_now();
-        // A machine that was asleep or busy loading does not make the world jump.
-        const float seconds = options.frames ? 1 / 60.0f : static_cast<float>(std::min(now - before, 0.1));
-        before = now;
-        app.Frame(seconds);
-        // While the game loads, waiting for the screen would only delay the menu.
-        if (loading && *GameLoader::camera_initialized) {
-            loading = false;
-            engine::Window::SetVerticalSync(options.headless ? 0 : 1);
-        }
-    }
-    const bool fine = options.screenshot.empty() || engine::App::SaveScreenshot(options.screenshot);
-    engine::Window::Close();
-    return fine ? 0 : 1;
+    return result;
 }

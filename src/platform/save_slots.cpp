@@ -25,6 +25,7 @@ namespace {
 constexpr const char* DATA = ".dat";
 constexpr const char* INFO = ".info";
 constexpr const char* KEPT = ".kept";
+const std::string ENDINGS[] = {INFO, DATA, BackupOf(DATA)};
 constexpr int MOST_SLOTS = 1001;
 
 engine::PerGame<engine::FolderLock> saves_lock;
@@ -65,21 +66,40 @@ Shared<GameSave> ReadSave(const std::string& path) {
 
 // Keeps what this version can't read or would leave out, beside what was kept before.
 bool KeepCopy(const std::string& path) {
+    const std::string original = FileExists(path) ? path : BackupOf(path);
+    if (!FileExists(original)) return true;
     std::string bytes, kept;
-    // What can't be read at all can't be kept either.
-    if (!engine::ReadFile(FileExists(path) ? path : BackupOf(path), bytes)) return true;
+    const bool is_readable = static_cast<bool>(engine::ReadFile(original, bytes));
     int number = 1;
     for (; FileExists(KeptCopyOf(path, number)); ++number) {
-        if (engine::ReadFile(KeptCopyOf(path, number), kept) && kept == bytes) return true;
+        if (is_readable && engine::ReadFile(KeptCopyOf(path, number), kept) && kept == bytes) return true;
     }
     const std::string copy = KeptCopyOf(path, number);
-    const FileResult result = engine::WriteFile(copy, bytes);
+    // What may not be read can still be moved aside.
+    const FileResult result =
+        is_readable ? engine::WriteFile(copy, bytes) : engine::RenameFile(original, copy);
     if (result) {
         LogWarning("This version can't hold all that is in the save. A copy is kept: ", copy);
     } else {
         LogError("Error keeping a copy of a save: ", result.problem());
     }
     return static_cast<bool>(result);
+}
+
+// The names of all files beside the saves. Where they can't be listed, those of each number are tried.
+std::vector<std::string> FilesInFolder() {
+    const std::string& folder = PlatformSpecific::GetSaveFolder();
+    std::vector<std::string> names;
+    const FileResult result = engine::ListFiles(folder, names);
+    if (result) return names;
+    LogError("Error listing ", result.problem());
+    for (int n = 1; n <= MOST_SLOTS; ++n) {
+        for (const std::string& ending : ENDINGS) {
+            std::string name = std::to_string(n) + ending;
+            if (FileExists(folder + name)) names.push_back(std::move(name));
+        }
+    }
+    return names;
 }
 
 // The header of a save that has lost its own.
@@ -101,9 +121,10 @@ bool PlatformSpecific::ClaimSaves() { return saves_lock->Take(GetSaveFolder()); 
 
 void PlatformSpecific::ReadSaveSlots(Callback<const Slots&> on_complete) {
     std::set<std::pair<std::size_t, std::string>> names;  // in the order of the numbers
-    for (const std::string& ending : {std::string(INFO), std::string(DATA), BackupOf(DATA)}) {
-        for (std::string& name : engine::ListFiles(GetSaveFolder(), ending)) {
-            name.resize(name.size() - ending.size());
+    for (const std::string& file : FilesInFolder()) {
+        for (const std::string_view ending : ENDINGS) {
+            if (!file.ends_with(ending)) continue;
+            const std::string name = file.substr(0, file.size() - ending.size());
             const bool is_number = name.find_first_not_of("0123456789") == std::string::npos;
             if (!name.empty() && (is_number || ending == INFO)) names.emplace(name.size(), name);
         }
@@ -240,14 +261,14 @@ void PlatformSpecific::DeleteSlot(const SaveSlotData& slot, Callback<> on_comple
 
 std::string PlatformSpecific::GetNewSlotFilename() {
     std::set<std::string> taken;
-    for (const std::string& name : engine::ListFiles(GetSaveFolder(), "")) {
+    for (const std::string& name : FilesInFolder()) {
         taken.insert(name.substr(0, name.find('.')));
     }
     for (const auto& slot : *_slots) taken.insert(slot->filename_no_extension);
     SaveSlotData slot;
     for (int n = 1; n <= MOST_SLOTS; ++n) {
         slot.filename_no_extension = std::to_string(n);
-        // A folder that can't be listed may still be full of games.
+        // In a folder that can't be listed there may be more of it than was tried.
         if (!taken.contains(slot.filename_no_extension) && std::ranges::none_of(FilesOf(slot), FileExists))
             return slot.filename_no_extension;
     }

@@ -269,7 +269,8 @@ TEST(Serializer, EndsWhereThingsHoldThemselves) {
 TEST(Serializer, HasAnAnswerToAnyFile) {
     const engine::Log::Sink log;
     const std::string folder = FIXTURES "saves/corpus/";
-    const auto names = engine::ListFiles(folder, "");
+    std::vector<std::string> names;
+    EXPECT_TRUE(engine::ListFiles(folder, names));
     EXPECT_FALSE(names.empty());
     for (const std::string& name : names) {
         SCOPED_TRACE(name);

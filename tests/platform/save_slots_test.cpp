@@ -32,7 +32,7 @@ public:
     }
 
     bool Allows(FileStep step, const std::string& path) override {
-        if (step == FileStep::List) return true;
+        if (step == FileStep::List || step == FileStep::Read) return true;
         const int now = steps++;
         if (now == step_ || (now > step_ && fault_ != Fault::OneStepFails)) return false;
         if (step == FileStep::Write) flushed_.erase(Inode(path));
@@ -218,22 +218,36 @@ TEST(SaveSlots, SavesWhileTheGameStandsStill) {
     EXPECT_EQ(Load(game, answer.slot).save->day, 8);
 }
 
-struct UnlistableFolder : engine::FileWatch {
-    bool Allows(FileStep step, const std::string&) override { return step != FileStep::List; }
+// A folder that can't do one thing, as some shared ones.
+struct LimitedFolder : engine::FileWatch {
+    LimitedFolder(FileStep step, int its_error) : missing(step) { error = its_error; }
+    bool Allows(FileStep step, const std::string&) override { return step != missing; }
+
+    FileStep missing;
 };
 
-TEST(SaveSlots, AFolderThatCannotBeListedIsNotTakenForEmpty) {
+TEST(SaveSlots, AFolderThatCannotBeListedOrFlushedServesAsWell) {
     const SaveFolder folder;
     const Files games{{"1.dat", BytesOfDay(5)}, {"1.dat.bak", BytesOfDay(4)}, {"2.dat.bak", BytesOfDay(6)}};
-    folder.Write(games);
-    SavingGame game;
-    game.ExpectError("Error listing " + engine::DataFolder());
-    {
-        const UnlistableFolder fault;
-        EXPECT_TRUE(ReadSlots().empty());
-        EXPECT_EQ(Save(game, nullptr, GameOfDay(1)).slot->filename_no_extension, "3");
+    for (const auto& [step, error] : {std::pair(FileStep::List, EACCES),
+                                      {FileStep::FlushFolder, EACCES},
+                                      {FileStep::FlushFolder, EINVAL}}) {
+        SCOPED_TRACE(engine::Join(static_cast<int>(step), " ", error));
+        folder.Write(games);
+        SavingGame game;
+        if (step == FileStep::List) game.ExpectError("Error listing " + engine::DataFolder());
+        game.ExpectError("Error reading savegame information");  // there are no headers
+        {
+            const LimitedFolder limit(step, error);
+            EXPECT_EQ(ReadSlots().size(), 2u);
+            const Answer answer = Save(game, nullptr, GameOfDay(1));
+            ASSERT_TRUE(answer.slot);
+            EXPECT_EQ(answer.slot->filename_no_extension, "3");
+            EXPECT_FALSE(answer.slot->is_header_lost);
+            EXPECT_EQ(ReadSlots().size(), 3u);
+        }
+        for (const auto& [name, bytes] : games) EXPECT_EQ(folder.Read().at(name), bytes);
     }
-    for (const auto& [name, bytes] : games) EXPECT_EQ(folder.Read().at(name), bytes);
 }
 
 TEST(SaveSlots, ListsEveryGameThatIsThere) {
@@ -315,6 +329,33 @@ TEST(SaveSlots, KeepsWhatThisVersionCannotHold) {
     EXPECT_EQ(folder.Read().at("1.dat.kept2"), from_newer_again);
     PlatformSpecific::DeleteSlot(*Slot("1"));
     EXPECT_FALSE(folder.Read().contains("1.dat.kept2"));
+}
+
+// One that belongs to another user, say.
+struct LockedFile : engine::FileWatch {
+    explicit LockedFile(std::string its_path) : path(std::move(its_path)) { error = EACCES; }
+    bool Allows(FileStep step, const std::string& file) override {
+        return step != FileStep::Read || file != path;
+    }
+
+    std::string path;
+};
+
+TEST(SaveSlots, ASaveThatMayNotBeReadIsMovedAside) {
+    const SaveFolder folder;
+    folder.Write({{"1.dat", BytesOfDay(5)}, {"1.dat.bak", BytesOfDay(4)}});
+    SavingGame game;
+    game.ExpectError("Error reading save file " + engine::DataFolder() + "1.dat");
+    {
+        const LockedFile lock(engine::DataFolder() + "1.dat");
+        const auto slot = Slot("1");
+        const auto save = Load(game, slot).save;
+        ASSERT_TRUE(save);
+        EXPECT_EQ(save->day, 4);
+        for (const int day : {6, 7}) EXPECT_TRUE(Save(game, slot, GameOfDay(day)).slot);
+    }
+    EXPECT_EQ(folder.Read().at("1.dat.kept"), BytesOfDay(5));
+    EXPECT_EQ(Load(game, Slot("1")).save->day, 7);
 }
 
 TEST(SaveSlots, TellsWhenNothingCanBeLoaded) {

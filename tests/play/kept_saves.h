@@ -20,7 +20,9 @@ inline void Keep(int chapter, const Files& saves) {
 // None when it has not been played.
 inline Files Of(int chapter) {
     Files saves;
-    for (const std::string& name : engine::ListFiles(FolderOf(chapter), ""))
+    std::vector<std::string> names;
+    EXPECT_TRUE(engine::ListFiles(FolderOf(chapter), names));
+    for (const std::string& name : names)
         EXPECT_TRUE(engine::ReadFile(FolderOf(chapter) + name, saves[name]));
     return saves;
 }

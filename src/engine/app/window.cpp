@@ -47,7 +47,9 @@ std::string Window::Open(const std::string& title, Size size, bool hidden) {
         without("XDG_RUNTIME_DIR") && without("SDL_VIDEODRIVER")) {
         return "no display";
     }
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");  // it would take them for a closed window
     if (SDL_Init(SDL_INIT_VIDEO | SDL_INIT_GAMECONTROLLER) != 0) return SDL_GetError();
+    SDL_StopTextInput();  // while text is typed, an input method may keep any key for itself
     // Where there is no display, SDL draws unseen without saying so.
     if (!hidden && without("SDL_VIDEODRIVER") &&
         std::string_view(SDL_GetCurrentVideoDriver()) == "offscreen") {

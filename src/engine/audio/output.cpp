@@ -6,9 +6,11 @@
 #include <AL/alext.h>
 
 #include <algorithm>
+#include <cstdlib>
 
 #include "engine/audio/mixer.h"
 #include "engine/core/log.h"
+#include "engine/resources/resources.h"
 
 namespace engine {
 namespace {
@@ -21,6 +23,8 @@ constexpr float LONGEST_FRAME = 0.25f;
 
 Output::Output(bool audible) {
     if (audible) {
+        // Sounds move on to the speakers when a headset is switched off.
+        setenv("ALSOFT_CONF", (Resources::root() / "sounds/openal.conf").c_str(), 0);
         device_ = alcOpenDevice(nullptr);
         if (device_) context_ = alcCreateContext(device_, nullptr);
         silent_ = !context_;

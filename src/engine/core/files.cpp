@@ -20,7 +20,7 @@ FileWatch* watch = nullptr;
 
 bool Allowed(FileStep step, const std::string& path) {
     if (!watch || watch->Allows(step, path)) return true;
-    errno = EIO;
+    errno = watch->error;
     return false;
 }
 
@@ -55,16 +55,12 @@ FileResult WriteNew(const std::string& path, std::string_view bytes) {
     return Allowed(FileStep::Flush, path) && fsync(file) == 0 ? FileResult() : Failed(path);
 }
 
-FileResult Rename(const std::string& from, const std::string& to) {
-    const bool renamed = Allowed(FileStep::Rename, from) && rename(from.c_str(), to.c_str()) == 0;
-    return renamed ? FileResult() : Failed(to);
-}
-
-// A new name, too, has to reach the disk.
+// A new name, too, has to reach the disk. Some shared folders don't know how, and one that may not be listed
+// can't be asked: there the file is as safe as it can be.
 FileResult FlushFolder(const std::string& path) {
     const OpenFile folder(path.empty() ? "." : path, O_RDONLY | O_DIRECTORY);
     const bool flushed = Allowed(FileStep::FlushFolder, path) && folder >= 0 && fsync(folder) == 0;
-    return flushed ? FileResult() : Failed(path);
+    return flushed || errno == EINVAL || errno == EACCES ? FileResult() : Failed(path);
 }
 
 std::string& Folder() {
@@ -84,7 +80,7 @@ FileWatch::~FileWatch() { watch = nullptr; }
 FileResult ReadFile(const std::string& path, std::string& bytes) {
     const OpenFile file(path, O_RDONLY);
     struct stat facts;
-    if (file < 0 || fstat(file, &facts) != 0) return Failed(path);
+    if (file < 0 || !Allowed(FileStep::Read, path) || fstat(file, &facts) != 0) return Failed(path);
     std::string read_bytes(static_cast<std::size_t>(std::max<off_t>(facts.st_size, 0)), '\0');
     std::size_t done = 0;
     while (done < read_bytes.size()) {
@@ -105,8 +101,8 @@ FileResult WriteFile(const std::string& path, std::string_view bytes, Former for
     if (!folder.empty()) std::filesystem::create_directories(folder, error);
     const std::string fresh = DraftOf(path);
     FileResult result = WriteNew(fresh, bytes);
-    if (result && former == Former::Keep && FileExists(path)) result = Rename(path, BackupOf(path));
-    if (result) result = Rename(fresh, path);
+    if (result && former == Former::Keep && FileExists(path)) result = RenameFile(path, BackupOf(path));
+    if (result) result = RenameFile(fresh, path);
     if (!result) {
         (void)DeleteFile(fresh);
         return result;
@@ -118,6 +114,11 @@ std::string DraftOf(const std::string& path) { return path + ".tmp"; }
 
 std::string BackupOf(const std::string& path) { return path + ".bak"; }
 
+FileResult RenameFile(const std::string& from, const std::string& to) {
+    const bool renamed = Allowed(FileStep::Rename, from) && rename(from.c_str(), to.c_str()) == 0;
+    return renamed ? FileResult() : Failed(to);
+}
+
 FileResult DeleteFile(const std::string& path) {
     const bool deleted = Allowed(FileStep::Delete, path) && unlink(path.c_str()) == 0;
     return deleted ? FileResult() : Failed(path);
@@ -128,8 +129,8 @@ bool FileExists(const std::string& path) {
     return stat(path.c_str(), &facts) == 0 && S_ISREG(facts.st_mode);
 }
 
-std::vector<std::string> ListFiles(const std::string& folder, std::string_view ending) {
-    std::vector<std::string> names;
+FileResult ListFiles(const std::string& folder, std::vector<std::string>& names) {
+    names.clear();
     std::error_code error, unknown_kind;
     std::filesystem::directory_iterator entry, end;
     if (Allowed(FileStep::List, folder)) {
@@ -138,13 +139,11 @@ std::vector<std::string> ListFiles(const std::string& folder, std::string_view e
         error.assign(errno, std::generic_category());
     }
     for (; entry != end; entry.increment(error)) {
-        std::string name = entry->path().filename().string();
-        if (name.ends_with(ending) && entry->is_regular_file(unknown_kind)) names.push_back(std::move(name));
+        if (entry->is_regular_file(unknown_kind)) names.push_back(entry->path().filename().string());
     }
-    if (error && error != std::errc::no_such_file_or_directory)
-        LogError("Error listing ", folder, ": ", error.message());
     std::sort(names.begin(), names.end());
-    return names;
+    const bool listed = !error || error == std::errc::no_such_file_or_directory;
+    return listed ? FileResult() : FileResult(folder + ": " + error.message());
 }
 
 FolderLock::~FolderLock() {
@@ -163,7 +162,7 @@ const std::string& DataFolder() {
     if (Folder().empty()) {
         const char* chosen = std::getenv("TOMBREL_DATA");
         const char* home = std::getenv("HOME");
-        SetDataFolder(chosen ? chosen : std::string(home ? home : ".") + "/.local/share/tombrel");
+        SetDataFolder(chosen && *chosen ? chosen : std::string(home ? home : ".") + "/.local/share/tombrel");
     }
     return Folder();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cerrno>
 #include <string>
 #include <string_view>
 #include <utility>
@@ -28,11 +29,12 @@ FileResult WriteFile(const std::string& path, std::string_view bytes, Former for
 std::string BackupOf(const std::string& path);
 // Where the new bytes lie until they are complete.
 std::string DraftOf(const std::string& path);
+FileResult RenameFile(const std::string& from, const std::string& to);
 FileResult DeleteFile(const std::string& path);
 bool FileExists(const std::string& path);
-// The names of the files in a folder that end so, sorted; sub-folders are left out. None, after a line in the
-// log, when the folder can't be listed, though its files may well be there.
-std::vector<std::string> ListFiles(const std::string& folder, std::string_view ending);
+// The names of the files in a folder, sorted; sub-folders are left out. A folder that is gone has none. One
+// that can't be listed may well have some.
+FileResult ListFiles(const std::string& folder, std::vector<std::string>& names);
 
 // Keeps a folder for one program at a time. The system takes the lock back when the program ends in whatever
 // way, and nothing is left in the folder.
@@ -55,10 +57,10 @@ private:
     int number_ = NONE;
 };
 
-// The single steps in which files are listed and changed. While a watch stands, each step waits for its
+// The single steps in which files are listed, read and changed. While a watch stands, each step waits for its
 // permission; one that is refused fails as if the disk had failed. Tests try out with it what a broken disk
 // does to the game.
-enum class FileStep { List, Create, Write, Flush, Rename, FlushFolder, Delete };
+enum class FileStep { List, Read, Create, Write, Flush, Rename, FlushFolder, Delete };
 class FileWatch {
 public:
     FileWatch();
@@ -68,6 +70,8 @@ public:
 
     // The path is that of the file as it is called before the step, or of the folder.
     virtual bool Allows(FileStep step, const std::string& path) = 0;
+
+    int error = EIO;  // what a refused step fails with
 };
 
 // Where the game keeps what has to stay: saves and preferences. Ends with a slash. TOMBREL_DATA in the

@@ -86,7 +86,9 @@ TEST(Definitions, FaultsAreNamedAndTheRestLoads) {
                             "definitions/items.json at needy/drop_on_use/0: Not found multiquality items for "
                             "group \"nothing\"",
                             "definitions/items.json at needy/drop_on_use/1: Not found multiquality items for "
-                            "group \"empty\""));
+                            "group \"empty\"",
+                            "definitions/items.json at last/on_use_expressions/0: Unrecognised token 'f' in "
+                            "AddBufff('x')"));
     // Who asks for such a record later is told where its id stands.
     GameBalance::me()->GetData<CraftDefinition>("lots");
     EXPECT_EQ(log.lines.back().text,

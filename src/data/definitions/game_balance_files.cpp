@@ -3,11 +3,15 @@
 
 #include <nlohmann/json.hpp>
 
+#include "crafting/object_craft_definition.h"
 #include "data/definitions/game_balance.h"
 #include "data/definitions/item_definition.h"
 #include "data/item.h"
 #include "engine/core/json_reader.h"
 #include "engine/resources/resources.h"
+#include "expressions/game_function.h"
+#include "expressions/language/expression.h"
+#include "expressions/smart_expression.h"
 #include "foundation/lists.h"
 
 namespace {
@@ -53,6 +57,16 @@ void KeepChancesOf0(JsonReader::Json& json) {
         *chance = "0";
 }
 
+// Formulas are compiled when they are first needed, and some are needed late in the story.
+void CheckFormula(JsonReader* reader, const SmartExpression& formula, const std::string& place) {
+    const std::string& text = formula.GetRawExpressionString();
+    try {
+        if (!text.empty()) Expression(text, GameFunction::Language()).HasEffects();
+    } catch (const std::exception& error) {
+        if (reader) reader->Report(place, engine::Join(error.what(), " in ", text));
+    }
+}
+
 // Things in definitions are new, and drop for certain where no chance is given. What has no definition itself
 // stands for all its qualities. Without a reader nobody hears of things that don't exist.
 void PrepareItem(JsonReader* reader, Item& item, const std::string& place) {
@@ -61,6 +75,10 @@ void PrepareItem(JsonReader* reader, Item& item, const std::string& place) {
     if (item.durability() == 0) item.set_durability(1);
     const std::string problem = item.InitMultiqualityItems();
     if (reader && !problem.empty()) reader->Report(place, problem);
+    for (const SmartExpression* formula :
+         {&item.self_chance, &item.common_chance, item.min_value.get(), item.max_value.get()}) {
+        if (formula) CheckFormula(reader, *formula, place);
+    }
 }
 
 void PrepareItems(JsonReader* reader, void* value, const engine::ValueType& type, const std::string& place);
@@ -68,6 +86,8 @@ void PrepareItems(JsonReader* reader, void* value, const engine::ValueType& type
 void PrepareItemsOf(JsonReader* reader, void* record, const engine::RecordType& type,
                     const std::string& place) {
     if (&type == &Item::Type()) return PrepareItem(reader, *static_cast<Item*>(record), place);
+    if (&type == &SmartExpression::Type())
+        return CheckFormula(reader, *static_cast<SmartExpression*>(record), place);
     for (const engine::Field& field : type.fields) {
         const Kind kind = field.type->kind;
         if (kind != Kind::List && kind != Kind::Pointer && kind != Kind::Record) continue;
@@ -97,8 +117,9 @@ public:
         return true;
     }
     // Notes where each id stands that names nothing.
-    void CheckIds(std::map<std::string, std::string, std::less<>>& lost) {
+    void CheckIds(std::map<std::string, std::string, std::less<>>& lost, bool recipes_are_lost) {
         for (const auto& [id, type, place] : ids_) {
+            if (recipes_are_lost && type == &engine::TypeOf<Id<Named::Recipe>>()) continue;
             if (!JsonReader::CheckId(id, *type, place)) lost.emplace(id, FullPlace(place));
         }
     }
@@ -139,12 +160,16 @@ bool GameBalance::ReadFiles() {
         files.push_back({std::move(reader), &*table, first, table->list_type->count(table->list)});
     }
     // A damaged file was named once, which does for all that it held.
-    const bool things_are_lost = std::ranges::any_of(files, [](const File& file) {
-        return file.table->type == &ItemDefinition::Type() && file.first == file.end && file.reader.failed();
-    });
+    const auto is_lost = [&](const engine::RecordType& type) {
+        return std::ranges::any_of(files, [&](const File& file) {
+            return file.table->type == &type && file.first == file.end && file.reader.failed();
+        });
+    };
+    const bool things_are_lost = is_lost(ItemDefinition::Type());
+    const bool recipes_are_lost = is_lost(CraftDefinition::Type()) || is_lost(ObjectCraftDefinition::Type());
     CreateCaches();
     for (File& file : files) {
-        file.reader.CheckIds(lost_ids_);
+        file.reader.CheckIds(lost_ids_, recipes_are_lost);
         const engine::ValueType& list = *file.table->list_type;
         for (std::size_t i = file.first; i < file.end; ++i) {
             void* record = list.element->target(list.at(file.table->list, i));

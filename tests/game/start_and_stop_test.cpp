@@ -196,9 +196,12 @@ TEST(SavedGame, AWalkerGoesOn) {
 
 TEST(NewGame, KnowsNothingOfTheLastOne) {
     TestWorld::Content content = YARD;
-    content["graphs/FlowScripts/t_late"] = R"({"start": {"node": "OnStart", "then": "wait"},
+    content["graphs/FlowScripts/t_late"] = R"({"start": {"node": "OnStart", "then": "dusk"},
+        "dusk": {"node": "Flow_SetPseudoTime", "in": {"Time": 0.5}, "then": "wait"},
         "wait": {"node": "Wait", "in": {"Seconds": 2}, "then": "stop"},
         "stop": {"node": "Flow_SetWeatherGlobalState", "in": {"state": "Inside"}}})";
+    content["graphs/FlowScripts/t_time_before"] = R"({"start": {"node": "OnStart", "then": "back"},
+        "back": {"node": "Flow_SetPseudoTime", "in": {"Time": -2}}})";
     TestWorld world(content);
     const auto first = Picture(false);
     PlayAWhile(world);
@@ -219,6 +222,10 @@ TEST(NewGame, KnowsNothingOfTheLastOne) {
     EXPECT_TRUE(TestPlayer(world).WalkTo({100, 0}));
     world.Wait(2);
     EXPECT_EQ(EnvironmentEngine::me->data->state, EnvironmentEngine::State::RealTime);
+    EnvironmentEngine::me->EnableTime(false);
+    GS::RunFlowScript("t_time_before");
+    world.Wait(0.1f);
+    EXPECT_EQ(TimeOfDay::me->time_of_day, 1) << "no other time was shown in this game";
 }
 
 TEST(SavedGame, ADamagedOneGivesWayToTheOneBeforeAndThePlayerIsTold) {

@@ -3,7 +3,6 @@
 
 #include <array>
 
-#include "engine/core/per_game.h"
 #include "engine/core/time.h"
 #include "environment/environment_engine.h"
 #include "environment/time_of_day.h"
@@ -22,8 +21,13 @@ constexpr float WHOLE_DAY = 2;
 enum class TimeOfDayValue : int { Night, Day };
 ENUM(TimeOfDayValue, Night, Day);
 
-// What was shown before the last pseudo time.
-engine::PerGame<float> remembered_time([] { return 1.0f; });
+// What was shown before the last pseudo time. It ends with the scripts of its game.
+struct TimeBeforePseudoTime : engine::Component {
+    float time = 1;
+
+    FIELDS(TimeBeforePseudoTime)
+};
+TYPE(TimeBeforePseudoTime, engine::Component);
 
 }  // namespace
 
@@ -63,8 +67,9 @@ NODE(Flow_SetPseudoTime, MyFlowNode) {
     Do([given = Input<float>("Time")] {
         const float time = given();
         float& shown = TimeOfDay::me->time_of_day;
-        if (time >= -1) remembered_time = shown;
-        shown = time >= -1 ? time : *remembered_time;
+        float& before = GS::global_scripts()->GetOrAddComponent<TimeBeforePseudoTime>().time;
+        if (time >= -1) before = shown;
+        shown = time >= -1 ? time : before;
         TimeOfDay::me->Update();
     });
 }

@@ -86,8 +86,7 @@ TEST(Gui, GalleryLiesAsItShould) {
     std::ifstream file(FIXTURES "gallery.txt");
     const std::string expected(std::istreambuf_iterator<char>(file), {});
     const std::string seen = Describe(gallery.Find("interface"));
-    if (seen != expected) std::ofstream(testing::TempDir() + "gallery.txt") << seen;
-    EXPECT_EQ(seen, expected) << testing::TempDir() << "gallery.txt has the new text; is the change meant?";
+    EXPECT_EQ(seen, expected) << "Is the change meant? The new text is\n" << seen;
 }
 
 TEST(Gui, ALabelKnowsItsSizeAtOnce) {
@@ -106,8 +105,8 @@ TEST(Gui, ALabelKnowsItsSizeAtOnce) {
     EXPECT_EQ(label.size(), glm::ivec2(one + 1, 2 * label.font()->line_height()));
 }
 
-// Each pixel of a font covers whole ones of the screen, wherever its label lies. The gallery is drawn beside
-// that, for the eye: it lies in the folder for temporary files.
+// Each pixel of a font covers whole ones of the screen, wherever its label lies. A picture of the gallery is
+// for the eye.
 TEST(Gui, TextIsCrisp) {
     struct Case {
         glm::ivec2 screen;
@@ -121,7 +120,7 @@ TEST(Gui, TextIsCrisp) {
         auto* camera = gallery.Find("camera").GetComponent<Camera>();
         camera->orthographic_size = c.camera_size;
         game.Step(2);
-        EXPECT_TRUE(App::SaveScreenshot(testing::TempDir() + Join("gallery_", c.covered, ".png")));
+        game.Screenshot(Join("gallery_", c.covered));
         gallery.Find("window").SetActive(false);
         gallery.Find("back").SetActive(false);
         camera->background = Color{0, 0, 0, 1};

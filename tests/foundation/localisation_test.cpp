@@ -11,6 +11,7 @@
 #include "game/game_settings.h"
 #include "gui/gui_elements.h"
 #include "gui/localized_label.h"
+#include "screens/menus/options_menu_gui.h"
 #include "support/save_folder.h"
 #include "support/test_game.h"
 
@@ -30,20 +31,14 @@ std::multiset<std::string> Places(const std::string& text) {
 }  // namespace
 
 TEST(Localisation, AllTablesSayTheSame) {
-    const auto read = [](const char* code) {
-        for (const engine::ContentFile& file : engine::Resources::Files("Locales")) {
-            if (file.name == std::string("lng_") + code) {
-                return nlohmann::json::parse(file.ReadText())["texts"]
-                    .get<std::map<std::string, std::string>>();
-            }
-        }
-        return std::map<std::string, std::string>();
-    };
-    const auto english = read("en");
+    std::map<std::string, std::map<std::string, std::string>> tables;
+    for (const engine::ContentFile& file : engine::Resources::Files("Locales"))
+        nlohmann::json::parse(file.ReadText())["texts"].get_to(tables[file.name]);
+    EXPECT_EQ(tables.size(), OptionsMenuGUI::Languages().size()) << "the player can't choose each of them";
+    const auto& english = tables["lng_en"];
     EXPECT_FALSE(english.empty());
-    for (const char* code : {"de", "fr", "es", "ru"}) {
-        SCOPED_TRACE(code);
-        const auto table = read(code);
+    for (const auto& [name, table] : tables) {
+        SCOPED_TRACE(name);
         std::vector<std::string> wrong;
         for (const auto& [id, text] : english) {
             const auto found = table.find(id);

@@ -9,6 +9,7 @@
 #include "data/definitions/game_balance.h"
 #include "data/definitions/object_definition.h"
 #include "engine/resources/resources.h"
+#include "screens/menus/options_menu_gui.h"
 #include "support/test_game.h"
 
 namespace {
@@ -26,8 +27,8 @@ const std::regex KEY_OF_THE_GAME(
     "game_start|quest_finished|end_of_day|wake_up|stop_waiting|inventory_change|overhead_none|teleport|tp_"
     "\\w+|"
     "player_(dead|respawn).*|dungeon_(exit|completed_\\d)");
-const Names PARAMETERS_OF_THE_GAME{"energy",           "hp",          "money", "r", "g", "b",
-                                   "prayed_this_week", "deaths_count"};
+const Names PARAMETERS_OF_THE_GAME{"energy",           "hp",           "money", "r", "g", "b",
+                                   "prayed_this_week", "deaths_count", "_faith"};
 
 // Items that nobody gets: the program shows them in windows, or counts with them.
 const Names SIGNS{"r",
@@ -127,7 +128,8 @@ TEST_F(ContentWalk, TagsPointsAndVoicesLeadSomewhere) {
     expect_all(Under({"arrow_wgo_custom_tag", "custom_tag", "Destination Tag"}), tags);
     expect_all(Under({"GD tag", "GD Point Tag", "GDP tag", "gd_point"}), Under({"gd_tag"}));
     expect_all(Under({"voice_id", "Voice"}), voices);
-    for (const std::string& item : Under({"item_id"})) EXPECT_EQ(WhatIsMissing(Named::Item, item), "");
+    for (const std::string& item : Under({"item_id"}))
+        EXPECT_EQ(WhatIsMissing(Named::Item, item), "") << item;
     for (const std::string& sounds : Under({"PlaySound"})) {
         for (const std::string& sound : engine::Split(sounds, ','))
             EXPECT_EQ(WhatIsMissing(Named::Sound, sound), "") << sound;
@@ -151,13 +153,13 @@ TEST_F(ContentWalk, AllThatIsShownHasATextInEveryLanguage) {
     }
     for (const Json& item : Table("items")) shown.insert(WithoutQuality(item.at("id")));
     for (const Json& zone : Table("world_zones")) shown.insert("zone_" + zone.value("id", ""));
-    for (const char* language : {"en", "de", "fr", "es", "ru"}) {
+    for (const std::string& language : OptionsMenuGUI::Languages()) {
         const Json& texts = files.at(engine::Join("Locales/lng_", language, ".json")).at("texts");
         for (const std::string& id : shown) EXPECT_NE(texts.value(id, ""), "") << id << " in " << language;
     }
 }
 
-TEST_F(ContentWalk, QuestsWaitOnlyForWhatCanCome) {
+TEST_F(ContentWalk, QuestsAndScriptsWaitOnlyForWhatCanCome) {
     Names keys = Under({"Quest Key"}), written = Under({"Param name"});
     const auto add = [&](const auto& records, const Names& prefixes) {
         for (const Json& record : records) {
@@ -190,6 +192,8 @@ TEST_F(ContentWalk, QuestsWaitOnlyForWhatCanCome) {
         for (const std::string& name : all(formula, read))
             EXPECT_TRUE(written.contains(name)) << "nobody sets $" << name;
     }
+    for (const std::string& name : Under({"param"}, {"graphs"}))
+        EXPECT_TRUE(written.contains(name)) << "nobody sets " << name << ", for which a script asks";
 }
 
 TEST_F(ContentWalk, EverythingHasAPictureOfItsOwn) {

@@ -80,7 +80,7 @@ TEST(GameMenus, VolumeAndLanguageCountAtOnce) {
     const GameSettings stored = PlatformSpecific::LoadGameSettings();
     EXPECT_EQ(stored.volume_music, 90);
     EXPECT_EQ(stored.volume_master, 90);
-    EXPECT_EQ(stored.language, "ru");  // the last that has texts
+    EXPECT_EQ(stored.language, OptionsMenuGUI::Languages().back());
     EXPECT_TRUE(world.you.FindText("Borderless"));
 
     world.you.CloseWindow();

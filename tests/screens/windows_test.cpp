@@ -9,6 +9,7 @@
 #include "engine/gui/gui_root.h"
 #include "engine/render/screen.h"
 #include "fishing/fishing_gui.h"
+#include "foundation/text/kwl.h"
 #include "furnished_world.h"
 #include "game/game_session.h"
 #include "game/game_settings.h"
@@ -221,7 +222,7 @@ void Tour(FurnishedWorld& world, bool by_escape, const std::function<void(const 
 }
 
 // As after an hour of play.
-void Fill(FurnishedWorld& world, const char* language) {
+void Fill(FurnishedWorld& world, const std::string& language) {
     GameSettings::me().language = language;
     GameSettings::me().ApplyLanguageChange();
     world.vendor = world.Put("osk", {3, 3});
@@ -422,7 +423,7 @@ TEST(Screens, TheQuestionOfLeavingHasTheKeysForItself) {
 }
 
 TEST(Screens, EachIsReadableInEachLanguageAndOneEscapeClosesOne) {
-    for (const char* language : {"en", "de", "fr", "es", "ru"}) {
+    for (const std::string& language : OptionsMenuGUI::Languages()) {
         SCOPED_TRACE(language);
         FurnishedWorld world;
         Fill(world, language);

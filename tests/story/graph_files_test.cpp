@@ -1,6 +1,9 @@
 // The graphs of the game as a whole, and the manual of their nodes.
 
+#include <filesystem>
 #include <fstream>
+#include <regex>
+#include <set>
 
 #include "engine/graphs/flow_graph.h"
 #include "story/node_keys.h"
@@ -18,6 +21,19 @@ std::string Cell(const std::vector<std::string>& keys) {
         cell += Join("`", key, "` ");
     }
     return cell;
+}
+
+// The kinds of nodes that scripts can have, as the sources name them. What is called otherwise is a base of
+// these.
+std::set<std::string> KindsInTheSources() {
+    static const std::regex KIND("(?:NODE|TYPE)\\(((?:Flow_|Relay)\\w+)");
+    std::set<std::string> kinds;
+    for (const auto& source : std::filesystem::directory_iterator("src/story/nodes")) {
+        std::ifstream file(source.path());
+        const std::string text(std::istreambuf_iterator<char>(file), {});
+        kinds.insert(std::sregex_token_iterator(text.begin(), text.end(), KIND, 1), {});
+    }
+    return kinds;
 }
 
 }  // namespace
@@ -38,14 +54,15 @@ TEST(GraphFiles, EveryOneOfTheGameLoads) {
 TEST(GraphFiles, EveryKindOfNodeHasThePortsThatTheManualLists) {
     TestGame game;
     std::ifstream manual("docs/story.md");
-    int kinds = 0;
+    std::set<std::string> listed;
     for (std::string row; std::getline(manual, row);) {
         if (!row.starts_with("| `")) continue;
         const std::string kind = row.substr(3, row.find('`', 3) - 3);
         const engine::FlowNode::Keys keys = KeysOf(kind);
         EXPECT_EQ(row, Join("| `", kind, "` | ", Cell(keys.inputs), "| ", Cell(keys.flow_outputs), "| ",
                             Cell(keys.outputs), "|"));
-        ++kinds;
+        listed.insert(kind);
     }
-    EXPECT_EQ(kinds, 200);
+    for (const std::string& kind : KindsInTheSources())
+        EXPECT_TRUE(listed.contains(kind)) << "the manual lacks " << kind;
 }

@@ -29,15 +29,6 @@ constexpr const char* SCREEN_MODES[] = {"Borderless", "Fullscreen", "Windowed"};
 constexpr const char* VSYNC_MODES[] = {"vsync_off", "vsync_on"};
 constexpr const char* CURSOR_MODES[] = {"Default", "Hardware", "Software"};
 
-// Those that the game has texts in.
-std::vector<std::string> Languages() {
-    std::vector<std::string> codes;
-    for (const auto& [code, name] : KwL::LANGUAGES) {
-        if (engine::Resources::Exists(engine::Join("lng_", code))) codes.emplace_back(code);
-    }
-    return codes;
-}
-
 std::string NameOfLanguage(const std::string& code) {
     const std::string name = KwL::GetLocaleNameByCode(code);
     if (name != "?") return name;
@@ -50,6 +41,14 @@ void BackToMainMenu() {
 }
 
 }  // namespace
+
+std::vector<std::string> OptionsMenuGUI::Languages() {
+    std::vector<std::string> codes;
+    for (const auto& [code, name] : KwL::LANGUAGES) {
+        if (engine::Resources::Exists(engine::Join("lng_", code))) codes.emplace_back(code);
+    }
+    return codes;
+}
 
 void OptionsMenuGUI::Open() {
     ExtentionTools::Deactivate(mixer_light_switcher);

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <span>
+#include <string>
+#include <vector>
 
 #include "foundation/kw_timer.h"
 #include "gui/menus.h"
@@ -10,6 +12,9 @@
 class OptionsMenuGUI : public BaseMenuGUI {
 public:
     static constexpr float REVERT_SETTINGS_TIME = 10;
+
+    // Those that the game has texts in.
+    static std::vector<std::string> Languages();
 
     Ref<MenuItemGUI> slider_master, slider_music, slider_sfx, slider_speech;
     Ref<MenuItemGUI> language_switcher;

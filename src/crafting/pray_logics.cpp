@@ -108,12 +108,11 @@ void PrayLogics::DropPrayItems() {
     int dropped = 0;
     for (const ItemPtr& gift : std::exchange(last_sermon->drops, {})) {
         for (int unit = 0; unit < gift->value; ++unit) {
-            // With the player, all ends that belongs to his game.
-            KwTimer::AddTimer(SECONDS_BETWEEN_GIFTS * dropped++,
-                              {MainGame::me->player, [gift, point](WorldGameObject&) {
-                                   if (MainGame::game_started && point)
-                                       PopUp(gift->Copy(1), point->object().position());
-                               }});
+            KwTimer::AddTimer(SECONDS_BETWEEN_GIFTS * dropped++, {point, [gift](GDPoint& at) {
+                                                                      if (MainGame::game_started)
+                                                                          PopUp(gift->Copy(1),
+                                                                                at.object().position());
+                                                                  }});
         }
     }
 }

@@ -1,4 +1,4 @@
-"""Colour tables for the weather: 32 squares side by side that say what becomes of each colour."""
+"""Colour tables for hours and weather: 32 squares side by side that say what becomes of each colour."""
 from pixel import Picture
 
 
@@ -11,11 +11,35 @@ def table(change):
     return pic
 
 
+def grey_of(r, g, b):
+    return 0.3 * r + 0.55 * g + 0.15 * b
+
+
+def softened(share):
+    """Soft at both ends."""
+    share = min(1, share)
+    return share * share * (3 - 2 * share)
+
+
+def neutral(*colour):
+    return colour
+
+
+def evening(*colour):
+    """Deeper, with cool shadows and warm lights."""
+    light = softened(grey_of(*colour) * 1.2)
+    toned = [part + 0.28 * (softened(part) - part) + cool * (1 - light) + warm * light
+             for part, cool, warm in zip(colour, (0, 0.008, 0.03), (0.04, 0.015, -0.035))]
+    grey = grey_of(*toned)
+    return (grey + (part - grey) * 1.04 for part in toned)
+
+
 def overcast(r, g, b):
     """Paler, darker and cooler."""
-    grey = 0.3 * r + 0.55 * g + 0.15 * b
+    grey = grey_of(r, g, b)
     return tuple((part * 0.62 + grey * 0.38) * dim + 0.015 for part, dim in ((r, 0.8), (g, 0.85), (b, 0.93)))
 
 
 def write():
-    table(overcast).save("textures/colors_overcast.png")
+    for change in (neutral, evening, overcast):
+        table(change).save(f"textures/colors_{change.__name__}.png")

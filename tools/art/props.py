@@ -96,15 +96,16 @@ def iron_fence():
 
 
 def iron_fence_side():
-    """The same fence running away from the viewer: one cell deep, with its post in front."""
-    pic = Picture(16, 56)
-    pic.rect(6, 53, 6, 1, "stone", 6)
-    for x, level in ((7, 5), (8, 4), (9, 3), (10, 2)):
-        pic.rect(x, 35, 1, 18, "iron", level)
-    pic.rect(7, 34, 4, 1, "iron", 6)
-    pic.art(6, 29, ["..i..", ".iIi.", ".iIi.", "..i..", "..i.."], {"i": ("iron", 4), "I": ("iron", 6)})
-    pic.outline()
-    side_rails(pic, 7, 54, "iron", 5)
+    """The same fence running away from the viewer: one cell deep, spear behind spear on its kerb."""
+    spear = Picture(8, 16)
+    bar(spear, 3, 6, 14)
+    spear.outline(False)
+    pic = Picture(10, 46)
+    for x, level in enumerate((1, 6, 4, 4, 4, 4, 4, 4, 3, 0)):
+        pic.rect(x, 0, 1, 46, "stone", level)
+    for y in range(15, 46, 16):
+        pic.rect(1, y, 8, 1, "stone", 2)
+        pic.blit(spear, 1, y - 15)
     return pic
 
 

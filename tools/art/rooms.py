@@ -80,9 +80,9 @@ def nave(pic, w, h):
         masonry(pic, cx - 8, 0, 16, WALL, "wall", 6, cx, 10, 30)
         darken(pic, cx + 5, 0, 7, WALL)
     slabs(pic, 0, WALL, w, h, "wall", 5, *PALE_SLABS)
-    slabs(pic, 96, WALL, w - 192, 80, "wall", 6, *PALE_SLABS, 3)
-    pic.rect(96, WALL + 80, w - 192, 4, "wall", 3)
-    carpet(pic, w // 2 - 24, WALL + 84, 48, h - 84, "red")
+    slabs(pic, 0, WALL, w, 85, "wall", 6, *PALE_SLABS, 3)
+    pic.rect(0, WALL + 85, w, 4, "wall", 3)
+    carpet(pic, w // 2 - 24, WALL + 89, 48, h - 89, "red")
     for cx in (w // 2 - 128, w // 2 + 128):
         coloured_light(pic, cx - 8, WALL + 92, 56, 78)
 

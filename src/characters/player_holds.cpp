@@ -11,39 +11,48 @@
 
 namespace {
 
+struct Hold {
+    Function<bool()> lasts;
+    bool cinematic = false;
+};
+
 struct Holds {
-    std::vector<Function<bool()>> questions;
+    std::vector<Hold> all;
     bool cinematic = false;
 };
 engine::PerGame<Holds> holds;
 
+// The black bars stay as long as one of the holds wants them.
 void ChangeBars(bool cinematic, bool show) {
-    holds->cinematic = cinematic;
-    if (cinematic) CameraTools::TweenLetterbox(show);
+    const bool is_film = std::ranges::any_of(holds->all, &Hold::cinematic);
+    holds->cinematic = is_film || (cinematic && holds->all.empty());
+    if (cinematic && is_film == show) CameraTools::TweenLetterbox(show);
 }
 
 }  // namespace
 
 void PlayerHolds::Take(bool cinematic, Function<bool()> as_long_as) {
-    holds->questions.push_back(std::move(as_long_as));
+    holds->all.push_back({std::move(as_long_as), cinematic});
     MainGame::me->player_char->StopActing();
     ChangeBars(cinematic, true);
 }
 
-void PlayerHolds::LetGo(bool cinematic) {
-    holds->questions.clear();
+void PlayerHolds::LetGo(bool cinematic, const Function<bool()>& as_long_as) {
+    std::erase_if(holds->all, [&](const Hold& hold) { return !as_long_as || hold.lasts == as_long_as; });
     ChangeBars(cinematic, false);
 }
 
 bool PlayerHolds::IsHeld() {
-    return std::ranges::any_of(holds->questions, [](const auto& still_lasts) { return still_lasts(); });
+    return std::ranges::any_of(holds->all, [](const Hold& hold) { return hold.lasts(); });
 }
 
 bool PlayerHolds::is_cinematic() { return holds->cinematic; }
 
 void PlayerHolds::Update() {
-    if (holds->questions.empty() || IsHeld()) return;
+    const bool was_cinematic = holds->cinematic;
+    if (!std::erase_if(holds->all, [](const Hold& hold) { return !hold.lasts(); })) return;
+    ChangeBars(was_cinematic, false);
+    if (!holds->all.empty()) return;
     LogInfo("Nobody holds the player any more");
-    LetGo(holds->cinematic);
     SmartAudioEngine::me()->OnEndNPCInteraction();
 }

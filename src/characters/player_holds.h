@@ -9,11 +9,11 @@ class PlayerHolds {
 public:
     // A cinematic hold brings the black bars, and the HUD fades.
     static void Take(bool cinematic, Function<bool()> as_long_as);
-    // Ends them all.
-    static void LetGo(bool cinematic);
+    // Ends the holds that were taken with this question, or all of them without one.
+    static void LetGo(bool cinematic, const Function<bool()>& as_long_as = nullptr);
 
     static bool IsHeld();
-    // Whether the last change was cinematic.
+    // Whether a hold is cinematic or, when there is none, the last change was.
     static bool is_cinematic();
 
     // For the frame: notes that the last one has ended.

@@ -56,8 +56,9 @@ Ref<WorldGameObject> GS::Spawn(const std::string& obj_id, Ref<SceneObject> pos,
 void GS::SetPlayerEnable(bool player_enabled, bool affect_cinematic, Function<bool()> as_long_as) {
     LogInfo("Set player ", player_enabled ? "enabled" : "disabled",
             ", affect_cinematic = ", affect_cinematic);
-    player_enabled ? PlayerHolds::LetGo(affect_cinematic)
-                   : PlayerHolds::Take(affect_cinematic, std::move(as_long_as));
+    if (player_enabled) return PlayerHolds::LetGo(affect_cinematic, as_long_as);
+    if (!as_long_as) as_long_as = [] { return true; };
+    PlayerHolds::Take(affect_cinematic, std::move(as_long_as));
 }
 
 void GS::AddCameraTarget(Ref<SceneObject> target) { CameraTools::AddToCameraTargets(target); }

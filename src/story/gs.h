@@ -28,9 +28,10 @@ public:
                                       const std::string& custom_tag = {});
 
     // Takes control from the player or gives it back. A cinematic change fades and moves the black bars. What
-    // is taken comes back by itself when the question is answered with no.
-    static void SetPlayerEnable(
-        bool player_enabled, bool affect_cinematic, Function<bool()> as_long_as = [] { return true; });
+    // is taken comes back by itself when the question is answered with no. Whoever gives it back with his own
+    // question leaves alone what others have taken.
+    static void SetPlayerEnable(bool player_enabled, bool affect_cinematic,
+                                Function<bool()> as_long_as = nullptr);
 
     // The camera follows this alone.
     static void AddCameraTarget(Ref<engine::SceneObject> target);

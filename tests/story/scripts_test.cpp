@@ -126,6 +126,29 @@ TEST_F(Scripts, ASceneThatBreaksOffGivesControlBack) {
     }
 }
 
+TEST_F(Scripts, ASceneGivesBackOnlyWhatItHasTaken) {
+    const auto hold_for = [&](float seconds, const std::string& cinematic) {
+        Play(engine::Join(R"({"start": {"node": "OnStart", "then": "take"},
+            "take": {"node": "Flow_PlayerEnable", "in": {"Affect cinematic": )",
+                          cinematic, R"(}, "then": "wait"}, "wait": {"node": "Wait", "in": {"Seconds": )",
+                          seconds, R"(}, "then": "give"},
+            "give": {"node": "Flow_PlayerEnable", "in": {"Enable player": true, "Affect cinematic": )",
+                          cinematic,
+                          R"(}, "then": "stay"}, "stay": {"node": "Wait", "in": {"Seconds": 9}}})"));
+    };
+    for (const bool film_lasts_longer : {true, false}) {
+        SCOPED_TRACE(film_lasts_longer);
+        hold_for(film_lasts_longer ? 4 : 1, "true");
+        hold_for(film_lasts_longer ? 1 : 4, "false");
+        Wait(3);
+        EXPECT_FALSE(character().control_enabled());
+        EXPECT_EQ(CameraTools::letterbox()->amount() > 0, film_lasts_longer);
+        Wait(3);
+        EXPECT_TRUE(character().control_enabled());
+        EXPECT_EQ(CameraTools::letterbox()->amount(), 0);
+    }
+}
+
 TEST_F(Scripts, TheNextGameKnowsNothingOfAScene) {
     SceneObject& permanent = SceneObject::Create("permanent");
     SceneObject::Create("graph", &permanent)

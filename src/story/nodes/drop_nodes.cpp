@@ -212,7 +212,8 @@ NODE(Flow_OpenMerchantTraidingResult, MyFlowNode) {
 
 NODE(Flow_Vendor, MyFlowNode) {
     Do([this] {
-        if (!MainGame::me->player_char->control_enabled()) GS::SetPlayerEnable(true, false);
+        if (!MainGame::me->player_char->control_enabled())
+            GS::SetPlayerEnable(true, false, WhileGraphGoesOn());
         wgo() ? GUIElements::me->vendor->Open(wgo()) : LogError("Can not open VendorGUI: WGO is null!");
     });
 }

@@ -13,6 +13,7 @@
 #include "foundation/lists.h"
 #include "foundation/text/kwl.h"
 #include "foundation/vec_tools.h"
+#include "game/dungeon_visit.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
 #include "gui/gui_elements.h"
@@ -37,10 +38,17 @@ namespace {
 constexpr float EFFECT_SECONDS = 5;
 constexpr float REFRESH_SECONDS = 60;
 
+// On the keyboard the bag has a key of its own. The other devices open its window at the page seen last.
+std::string SignOfBag() {
+    const bool has_keys = !VornInput::gamepad_active() && !VornInput::touch_active();
+    const std::string own = has_keys ? GameKeyTip::GetSign(GameKey::Inventory) : "";
+    return own.empty() ? GameKeyTip::GetSign(GameKey::GameGUI) : own;
+}
+
 // "%1" to "%5" in a quest's line are these keys, on the device in use.
 std::string LineOf(const std::string& quest_id) {
     constexpr auto sign = &GameKeyTip::GetSign;
-    return KwL::L("qt_" + quest_id, sign(GameKey::GameGUI), sign(GameKey::Attack), sign(GameKey::Move),
+    return KwL::L("qt_" + quest_id, SignOfBag(), sign(GameKey::Attack), sign(GameKey::Move),
                   sign(GameKey::Interaction), sign(GameKey::Work));
 }
 
@@ -64,6 +72,9 @@ Ref<WorldGameObject> NearestToPlayer(const WorldMap::Objects& objects) {
     });
 }
 
+// The crypt's stairs are there only while the player is below.
+bool IsOfCrypt(const std::string& obj_id) { return obj_id.starts_with("dungeon_"); }
+
 Ref<WorldGameObject> ArrowTargetOf(const QuestDefinition& quest) {
     // The arrow is aimed all the time, but what is missing is told once.
     static engine::PerGame<std::set<std::string>> missed;
@@ -72,8 +83,11 @@ Ref<WorldGameObject> ArrowTargetOf(const QuestDefinition& quest) {
         target = WorldMap::GetWorldGameObjectByCustomTag(tag, missed->contains(tag));
         if (!target) missed->insert(tag);
     }
-    if (target || quest.arrow_wgo_obj_id.empty()) return target;
-    return NearestToPlayer(WorldMap::GetWorldGameObjectsByObjId(quest.arrow_wgo_obj_id));
+    const std::string& id = quest.arrow_wgo_obj_id;
+    if (target || id.empty()) return target;
+    target = NearestToPlayer(WorldMap::GetWorldGameObjectsByObjId(id));
+    if (target || !IsOfCrypt(id)) return target;
+    return WorldMap::GetWorldGameObjectByObjId("crypt_door", true);
 }
 
 // The inner side of the door of the room in which something is; none in the open air.
@@ -97,13 +111,21 @@ Ref<WorldGameObject> NextStopTo(const Ref<WorldGameObject>& target) {
     return WorldMap::GetWorldGameObjectByCustomTag(DoorTag::Outside(far_side->custom_tag));
 }
 
-// At the target of the first shown quest that has one.
+// Of the shown quests.
+Ref<WorldGameObject> FirstTarget(bool only_in_crypt) {
+    for (const Shared<QuestState>& state : MainGame::me->save->quests->GetCurrentQuests()) {
+        const QuestDefinition& quest = state->definition;
+        if (!quest.quest_visible || (only_in_crypt && !IsOfCrypt(quest.arrow_wgo_obj_id))) continue;
+        if (const Ref<WorldGameObject> target = ArrowTargetOf(quest)) return target;
+    }
+    return nullptr;
+}
+
+// While he is in the crypt, the parish can wait.
 void AimArrow() {
     if (!MainGame::me || !MainGame::me->save || !GUIElements::me->tutorial_arrow) return;
-    Ref<WorldGameObject> target;
-    for (const Shared<QuestState>& quest : MainGame::me->save->quests->GetCurrentQuests()) {
-        if (!target && quest->definition.quest_visible) target = ArrowTargetOf(quest->definition);
-    }
+    Ref<WorldGameObject> target = DungeonVisit::IsOn() ? FirstTarget(true) : nullptr;
+    if (!target) target = FirstTarget(false);
     GUIElements::me->tutorial_arrow->AttachToWGO(target && MainGame::me->player ? NextStopTo(target)
                                                                                 : target);
 }

@@ -3,11 +3,14 @@
 #include <algorithm>
 #include <utility>
 
+#include "crafting/tech_definition.h"
 #include "data/definitions/game_balance.h"
+#include "data/item.h"
 #include "foundation/lists.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
 #include "gui/gui_elements.h"
+#include "gui/hud/drop_collect_gui.h"
 #include "platform/achievements_system.h"
 #include "story/quest_list_gui.h"
 #include "world/world_game_object.h"
@@ -23,6 +26,15 @@ auto FindQuest(const std::vector<Shared<QuestState>>& quests, const std::string&
 
 void RedrawQuestList() {
     if (GUIElements::me && GUIElements::me->quest_list) GUIElements::me->quest_list->Redraw();
+}
+
+void Pay(const GameRes& reward) {
+    MainGame::me->player->AddToParams(reward);
+    for (const GameResAtom& atom : reward.ToAtomList()) {
+        if (atom.type == "money") DropCollectGUI::OnMoneyCollected(atom.value);
+        if (TechDefinition::IsTechPoint(atom.type))
+            DropCollectGUI::OnDropCollected(Item::Make(atom.type, engine::ToInt(atom.value)));
+    }
 }
 
 }  // namespace
@@ -99,6 +111,8 @@ void QuestSystem::OnStartScriptFinished() {
 // ---- Ending ----
 
 void QuestSystem::CheckQuestsState() {
+    // While a save is loaded, what they ask about may not be there yet.
+    if (!MainGame::game_started) return;
     for (std::size_t i = 0; i < _currnet_quests.size();) {
         // Its triggers may start and end others, so it is held here and looked up again.
         const Shared<QuestState> quest = _currnet_quests[i];
@@ -137,7 +151,7 @@ void QuestSystem::EndQuest(const QuestState& quest) {
     if (quest.state == QuestState::State::Succeeded) {
         LogInfo("OnQuestSucceed ", definition.id);
         _succed_quests.push_back(definition.id);
-        MainGame::me->player->AddToParams(definition.rew_on_success_params);
+        Pay(definition.rew_on_success_params);
         definition.ExpressionsSuccess();
         definition.StartSucceedScript();
     } else {

@@ -10,9 +10,12 @@
 #include "crafting/craft_component.h"
 #include "crafting/give_back.h"
 #include "data/definitions/item_definition.h"
+#include "data/drops/drop_res_game_object.h"
+#include "data/drops/drops_list.h"
 #include "data/item.h"
 #include "expressions/game_function.h"
 #include "expressions/smart_expression.h"
+#include "game/vorn_consts.h"
 #include "gui/gui_elements.h"
 #include "map/world_map.h"
 #include "world/components_manager.h"
@@ -124,6 +127,42 @@ Value TakeWater(Arguments& arguments) {
     return true;
 }
 
+// ---- The dead ----
+
+bool IsBody(const ItemPtr& item) { return item->definition() && item->definition()->type == ItemType::Body; }
+
+// Whoever was dug up has had his rest, and is wanted for something else.
+bool IsUnburied(const ItemPtr& item) { return IsBody(item) && item->GetParam("dug_up") < 1; }
+
+template <class Fits>
+int CountOnGround(const Fits& fits) {
+    return static_cast<int>(std::ranges::count_if(
+        DropsList::me()->drops,
+        [&](const Ref<DropResGameObject>& drop) { return drop && !drop->is_collected && fits(*drop); }));
+}
+
+// How many lie around the objects with this tag.
+Value CountBodiesNear(Arguments& arguments) {
+    constexpr float REACH = 4 * VornConsts::GRID_SIZE;
+    const WorldMap::Objects places = WorldMap::GetWorldGameObjectsByCustomTag(arguments.EvaluateAsString(0));
+    return CountOnGround([&](const DropResGameObject& drop) {
+        return IsBody(drop.res) && std::ranges::any_of(places, [&](const auto& place) {
+                   return glm::distance(glm::vec2(drop.pos()), place->pos()) < REACH;
+               });
+    });
+}
+
+// How many are not in a grave yet, but on the ground, in the player's hands or on a table.
+Value CountUnburied(Arguments&) {
+    int count = CountOnGround([](const DropResGameObject& drop) { return IsUnburied(drop.res); });
+    if (Carried() && IsUnburied(Carried())) ++count;
+    for (const Ref<WorldGameObject>& object : WorldMap::objs()) {
+        if (object && !object->is_removed() && object->obj_id != "grave_ground")
+            count += static_cast<int>(std::ranges::count_if(object->data()->inventory, IsUnburied));
+    }
+    return count;
+}
+
 // ---- Zombies ----
 
 bool HasWorkingZombie(const Arguments& arguments) {
@@ -197,6 +236,8 @@ const GameFunction OBJECT_FUNCTIONS[] = {
          return Carried() && Carried()->definition() && Carried()->definition()->type == ItemType::Body;
      }},
     {"HasBodyInWGO", [](Arguments& a) -> Value { return HasObject(a) && a.wgo()->GetBodyFromInventory(); }},
+    {"CountBodiesNear", CountBodiesNear},
+    {"CountUnburied", CountUnburied},
     {"HasItemInWGO", HasItem},
     {"CanTakeWoodFromWGO", [](Arguments& a) { return CanTake(a, {"wood"}); }},
     {"CanTakeStoneFromWGO",

@@ -63,7 +63,9 @@ void ReceiveTheBody(Road& road) {
     road.Look("mortuary");
     road.Use(table);
     road.Look("autopsy");
-    Road::Must(road.you.ChooseItem("flesh"));
+    // Whatever he takes out, the graves that the next chapter mends make the churchyard worth enough.
+    constexpr std::array PARTS{"flesh", "skin", "bone"};
+    Road::Must(road.you.ChooseItem(PARTS[road.seed % PARTS.size()]));
     road.Look("cut_out");
     Road::Must(road.you.Confirm());
     road.WorkOff(table);

@@ -33,7 +33,11 @@ void GoToMarket(Road& road) {
     road.Talk("osk");
     road.Look("osk", 0.8f);
     road.Answer("answer_trade");
-    road.Trade({{"burial_paper", 1}, {"flesh", 1}}, {{"bread", 3}, {"seeds", 4}});
+    Road::Goods goods{{"burial_paper", 1}};
+    for (const char* part : {"flesh", "skin", "bone"}) {
+        if (Road::Has(part)) goods[part] = 1;
+    }
+    road.Trade(goods, {{"bread", 3}, {"seeds", 4}});
 
     road.Task("eat_bread");
     TestPlayer& you = road.you;

@@ -88,6 +88,17 @@ void DrownTheFirstBody(Road& road) {
     AwaitTheCart(road);
 }
 
+// A save keeps each task as it was begun, and this one used to ask for more.
+void ComeFromAnOlderGame(Road& road) {
+    for (const Shared<QuestState>& quest : road.world.save().quests->GetCurrentQuests()) {
+        if (quest->definition.id == "tidy_churchyard")
+            quest->definition.success_trigger.FromText("GetZoneQ(\"graveyard\") >= 6");
+    }
+    road.world.Save();
+    road.world.Load();
+    road.you.Wait(1);
+}
+
 // The pyre is good for a paper too.
 void LoseTheBurialPaper(Road& road) {
     Habits::ThrowAway(road, "burial_paper");
@@ -138,6 +149,7 @@ const std::map<std::string, void (*)(Road&)> MISHAPS{
     {"make_planks", RunOutOfStrength},
     {"make_a_cross", PullDownTheWorkbench},
     {"examine_body", DrownTheFirstBody},
+    {"tidy_churchyard", ComeFromAnOlderGame},
     {"sell_paper", LoseTheBurialPaper},
     {"preach", LoseTheSermon},
     {"catch_a_fish", [](Road& road) { SellAndSquander(road, "pell", "fishing_rod_1", 4); }},

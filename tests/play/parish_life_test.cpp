@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "characters/player_character.h"
 #include "crafting/craft_component.h"
 #include "data/drops/drop_res_game_object.h"
 #include "data/drops/drops_list.h"
@@ -12,11 +13,14 @@
 #include "environment/environment_preset.h"
 #include "game/main_game.h"
 #include "gui/bubbles/interaction_bubble.h"
+#include "gui/bubbles/multi_answer.h"
+#include "gui/bubbles/speech_bubble.h"
 #include "gui/gui_elements.h"
 #include "screens/crafting/pray_craft_gui.h"
 #include "screens/game_gui.h"
 #include "screens/menus/main_menu_gui.h"
 #include "story/gs.h"
+#include "story/quest_system.h"
 #include "support/workshop.h"
 #include "world/interaction_component.h"
 
@@ -105,6 +109,74 @@ TEST(ParishLife, TheDeadThatAreBroughtLieSideBySide) {
     std::ranges::sort(places);
     EXPECT_GT(places[1] - places[0], 60);
     EXPECT_GT(places[2] - places[1], 60);
+}
+
+// Also for whoever has done all that she would have asked of him.
+TEST(ParishLife, TheFirstDuskWaitsForTheEndOfMarritsTalk) {
+    TestWorld world({}, {.real_world = true});
+    TestPlayer player(world);
+    for (const char* done : {"has_tools", "trees_felled", "rocks_broken", "made_planks", "made_a_cross"})
+        world.player().SetParam(done, 1);
+    const Ref<WorldGameObject> marrit = world.Find("marrit");
+    world.MovePlayerTo(marrit->grid_pos() + glm::vec2(0, -2));
+    ASSERT_TRUE(player.Interact(marrit));
+    ASSERT_TRUE(player.WaitUntil("her question", [&] {
+        if (!SpeechBubbleGUI::all().empty()) player.Press(GameKey::Interaction);
+        return bool(MultiAnswerGUI::current());
+    }));
+    world.Wait(3);
+    EXPECT_FALSE(world.save().quests->IsQuestSucced("make_a_cross"));
+    ASSERT_TRUE(player.ChooseText("answer_leave"));
+    world.Wait(2);
+    EXPECT_TRUE(world.save().quests->IsQuestSucced("make_a_cross"));
+    EXPECT_FALSE(world.character().control_enabled()) << "he watches the cart come";
+    EXPECT_TRUE(player.WaitUntil(
+        "his turn", [&] { return world.character().control_enabled(); }, 40));
+}
+
+// One line lasts while somebody lies at the gate, the next until whoever was fetched is at rest.
+TEST(ParishLife, TheDeadAreRememberedUntilTheyRest) {
+    TestWorld world({}, {.real_world = true});
+    TestPlayer player(world);
+    const glm::vec2 gate = WorldMap::GetWorldGameObjectByCustomTag("lych_gate")->grid_pos();
+    const auto expect = [&](const char* now, bool at_gate, bool fetched) {
+        EXPECT_EQ(world.save().quests->IsQuestCurrent("see_to_the_dead"), at_gate) << now;
+        EXPECT_EQ(world.save().quests->IsQuestCurrent("lay_to_rest"), fetched) << now;
+    };
+    world.player().SetParam("done_set_cross", 1);
+    world.Give("exhume_permit");
+    world.Equip("shovel_1");
+    GS::RunFlowScript("deliver_body");
+    world.Step(300, 0.1f);
+    expect("he has come", true, false);
+
+    world.MovePlayerTo(gate + glm::vec2(-5, 4));
+    const Ref<WorldGameObject> grave = world.Put("grave_empty", gate + glm::vec2(-5, 5.5f));
+    world.character().SetOverheadItem(Item::Make("body"));
+    ASSERT_TRUE(player.Interact(grave));
+    world.Wait(0.5f);
+    ASSERT_TRUE(player.WorkUntil(grave, [&] { return grave->obj_id == "grave_ground"; }));
+    expect("somebody else is buried", true, false);
+    const std::int64_t grave_id = grave->unique_id;
+    world.Save();
+    world.Load();
+    expect("the game is loaded", true, false);
+    world.MovePlayerTo(gate + glm::vec2(-5, 4));
+
+    const auto lift = [&] { ASSERT_TRUE(player.Lift(DropsList::me()->drops.front())); };
+    lift();
+    expect("he is fetched", false, true);
+    world.character().DropOverheadItem();
+    const Ref<WorldGameObject> again = WorldMap::GetWorldGameObjectByUniqueId(grave_id);
+    again->TryStartCraft("gr_exhume");
+    ASSERT_TRUE(player.WorkUntil(again, [&] { return again->obj_id == "grave_empty"; }));
+    world.character().DropOverheadItem();
+    lift();
+    world.MovePlayerTo(world.Find("deep_water")->grid_pos() + glm::vec2(1, 0));
+    expect("he is carried to the water", false, true);
+    ASSERT_TRUE(player.Interact(world.Find("deep_water")));
+    world.Wait(8);
+    expect("only the one who was dug up is left", false, false);
 }
 
 TEST(ParishLife, TheCartBringsOneBodyWhereverASaveCatchesIt) {

@@ -78,6 +78,7 @@ glm::ivec2 ScreenAskedFor() {
 Road::Road(const Files& saves, TestPlayer::Device device, std::uint64_t seed)
     : world({}, {.real_world = true, .at_main_menu = true, .window = ScreenAskedFor(), .seed = seed}),
       you(world, device),
+      seed(seed),
       _has_save(!saves.empty()) {
     world.folder().Write(saves);
 }

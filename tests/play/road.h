@@ -32,6 +32,7 @@ public:
     TestPlayer you;
     Sights sights;
     std::string album = "road";  // how the names of the pictures begin
+    std::uint64_t seed;
     // What he does first whenever a task has come up. It may load the game, so no Thing is kept over a Task.
     void (*detour)(Road&, const std::string& quest_id) = nullptr;
 

@@ -113,6 +113,16 @@ TEST_F(Quests, TheListShowsTheVisibleOnesAndPointsAtTheNearestTargetOfTheFirst) 
     EXPECT_EQ(effects(), at_rest);
 }
 
+TEST_F(Quests, TheArrowToTheCryptsStairsLeadsToItsDoorWhileNobodyIsBelow) {
+    const Ref<WorldGameObject> door = Put("crypt_door");
+    Quest("a", "go", R"("quest_visible": true, "arrow_wgo_obj_id": "dungeon_exit2")");
+    quests().CheckKeyQuests("go");
+    EXPECT_EQ(GUIElements::me->tutorial_arrow->attached_wgo(), door);
+    const Ref<WorldGameObject> stairs = Put("dungeon_exit2", {5, 0});
+    GUIElements::me->quest_list->Redraw();
+    EXPECT_EQ(GUIElements::me->tutorial_arrow->attached_wgo(), stairs);
+}
+
 TEST_F(Quests, PeopleAreKnownByTheEndOfTheirAliases) {
     for (const auto& [id, alias] :
          {std::pair{"mask", "cloak"}, {"cloak", "test_npc"}, {"hen", "egg"}, {"egg", "hen"}}) {

@@ -598,6 +598,24 @@ TEST_F(StationWindowsTest, TheSkullBarShowsWhatDecayHasCost) {
     }
 }
 
+TEST_F(StationWindowsTest, TheClickThatWakesTheMouseIsForTheRowBelowIt) {
+    At("writing_desk");
+    person.Use(Device::Gamepad);
+    Open();
+    Press(Row("story"), "", GameKey::Select);
+    ASSERT_TRUE(Row("story").full_detailed_view);
+    world.Wait(1);
+    person.ClickAt(TestPlayer::PlaceOf(Row("sermon").object()));
+    EXPECT_TRUE(Row("sermon").full_detailed_view);
+    // With what it has open, the gamepad goes on.
+    person.Use(Device::Gamepad);
+    person.Press(GameKey::Back);
+    EXPECT_FALSE(Row("sermon").full_detailed_view);
+    person.Press(GameKey::Up);
+    person.Press(GameKey::Select);
+    EXPECT_TRUE(Row("story").full_detailed_view);
+}
+
 // ---- To look at: tests --gtest_also_run_disabled_tests --gtest_filter='*StationPictures*' ----
 
 class StationPictures : public StationWindowsTest,

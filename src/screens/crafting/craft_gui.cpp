@@ -249,11 +249,12 @@ void CraftGUI::OnAboveWindowClosed() {
 
 void CraftGUI::OnInputSourceChanged() {
     _gamepad_in_queue_area = false;
-    if (_exanded_item) CollapseItem();
     for (const Ref<CraftItemGUI>& row : list_items) row->Redraw();
     LayOutRows();
     RedrawKeyHints();
     BaseCraftGUI::OnInputSourceChanged();
+    // Open details stay open: the click that has woken the mouse is meant for the row below it.
+    if (_exanded_item) FocusOnRow(*_exanded_item, true);
 }
 
 // ---- Tabs ----

@@ -9,10 +9,12 @@
 #include "data/drops/drop_res_game_object.h"
 #include "data/item.h"
 #include "engine/animation/tween.h"
+#include "engine/physics/physics.h"
 #include "engine/render/sprite_renderer.h"
 #include "foundation/extention_tools.h"
 #include "foundation/kw_timer.h"
 #include "game/main_game.h"
+#include "game/vorn_consts.h"
 #include "gui/gui_elements.h"
 #include "map/gd_point.h"
 #include "map/world_map.h"
@@ -29,12 +31,19 @@ struct Sermon {
 };
 
 struct Places {
-    std::array<std::vector<Ref<engine::SceneObject>>, 3> free;  // the best ones first
+    std::array<std::vector<Ref<engine::SceneObject>>, 4> free;  // the best ones first
     Ref<engine::SceneObject> at_the_back;
 };
 
 engine::PerGame<Sermon> last_sermon;
 engine::PerGame<Places> places;
+
+// The player has put something where a listener would stand.
+bool IsTaken(const Ref<engine::SceneObject>& place) {
+    constexpr float ROOM_FOR_ONE = 0.2f * VornConsts::GRID_SIZE;
+    const auto feet = engine::Shape::Circle(place->position(), ROOM_FOR_ONE);
+    return !engine::Physics::Find(feet, VornConsts::WALLS_MASK).empty();
+}
 
 // Takes the first entry of this id off the list, and answers its count.
 int TakeCount(std::vector<ItemPtr>& items, std::string_view id) {
@@ -119,9 +128,10 @@ void PrayLogics::DropPrayItems() {
 
 void PrayLogics::InitPrayPlacesList() {
     auto& free = places->free;
-    free = {WorldMap::GetGDPointsByGDTag("church_plc"), WorldMap::GetGDPointsByGDTag("church_plc_2"),
-            WorldMap::GetGDPointsByGDTag("church_plc_3")};
-    places->at_the_back = ExtentionTools::RandomElement(free[free[2].empty() ? 1 : 2]);
+    free = {WorldMap::GetGDPointsByGDTag("church_seat"), WorldMap::GetGDPointsByGDTag("church_plc"),
+            WorldMap::GetGDPointsByGDTag("church_plc_2"), WorldMap::GetGDPointsByGDTag("church_plc_3")};
+    places->at_the_back = ExtentionTools::RandomElement(free[free[3].empty() ? 2 : 3]);
+    for (auto& row : free) std::erase_if(row, IsTaken);
 }
 
 Ref<engine::SceneObject> PrayLogics::GetPrayPlace() {

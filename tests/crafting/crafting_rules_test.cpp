@@ -269,13 +269,14 @@ TEST_F(Sermons, TheListenersSharesAddUpExactly) {
     PrayLogics::SpreadFaithIncome(nobody, 3);
 }
 
-TEST_F(Sermons, TheBestPlacesAreTakenFirst) {
-    const Ref<engine::SceneObject> back = &AddPoint("church_plc_2");
-    AddPoint("church_plc");
-    AddPoint("church_plc");
+TEST_F(Sermons, ListenersSitFirstAndStandWhereThereIsRoom) {
+    const Ref<WorldGameObject> pew = world.Put("pew", {3, 0});
+    const Ref<engine::SceneObject> back = &AddPoint("church_plc_2"), front = &AddPoint("church_plc");
+    AddPoint("church_plc").SetXY(world.Put("candle_stand", {-3, 0})->pos());
     PrayLogics::InitPrayPlacesList();
-    const auto first = PrayLogics::GetPrayPlace(), second = PrayLogics::GetPrayPlace();
-    EXPECT_TRUE(first != second && first != back && second != back);
+    for (int seat = 0; seat < 3; ++seat)
+        EXPECT_EQ(PrayLogics::GetPrayPlace()->GetComponentInParent<WorldGameObject>(), pew.get());
+    EXPECT_EQ(PrayLogics::GetPrayPlace(), front);
     EXPECT_EQ(PrayLogics::GetPrayPlace(), back);
     EXPECT_EQ(PrayLogics::GetPrayPlace(), back);
 }

@@ -379,6 +379,8 @@ void BuildModeLogics::GoOnAfterPlacing(glm::vec2 placed_at) {
         } else {
             MoveObjectToMouse();
         }
+        // In red over what was just placed, it would look as if that had failed.
+        if (!*Floating::can_be_built) Floating::HideUntilMoved();
     } else {
         LogInfo("Not enough res for the next building");
         CancelPlacing();

@@ -173,7 +173,7 @@ void FloatingWorldGameObject::EnableAllColliders(bool enable) {
 void FloatingWorldGameObject::MoveCurrentFloatingObject(glm::vec2 pos, bool is_global_pos,
                                                         std::optional<glm::vec2> direction_shift) {
     if (!_cur_floating) return;
-    _cur_floating->object().SetActive(true);
+    _cur_floating->Show();
     if (direction_shift) {
         const glm::vec2 step = glm::sign(*direction_shift);
         pos += glm::vec2(step.x, step.y > 0 ? GridUnderMovingObj::obj_size.y : step.y);
@@ -184,6 +184,17 @@ void FloatingWorldGameObject::MoveCurrentFloatingObject(glm::vec2 pos, bool is_g
         _cur_floating->_wo->MoveWhenPlacingLocalPos(pos - _cur_floating->center_offsest);
     }
     _cur_floating->OnPlaceChanged();
+}
+
+void FloatingWorldGameObject::HideUntilMoved() {
+    if (!_cur_floating) return;
+    _cur_floating->_is_hidden = true;
+    _cur_floating->object().SetActive(false);
+}
+
+void FloatingWorldGameObject::Show() {
+    _is_hidden = false;
+    object().SetActive(true);
 }
 
 void FloatingWorldGameObject::MoveCurrentByDir(glm::vec2 dir) {
@@ -201,6 +212,7 @@ bool FloatingWorldGameObject::IsObjectRotatable() {
 
 void FloatingWorldGameObject::RotateCurrentFloatingObject(bool rotate_right) {
     if (!_cur_floating) return;
+    _cur_floating->Show();
     if (rotate_right) {
         _cur_floating->_wo->NextVariationRadiobutton();
     } else {
@@ -231,6 +243,11 @@ void FloatingWorldGameObject::UpdateObjSize() {
 
 void FloatingWorldGameObject::Update() {
     if (_need_obj_mask_update) RecalculateObjectMask();
+}
+
+// Whatever is new in the world is woken a moment later.
+void FloatingWorldGameObject::LateUpdate() {
+    if (_is_hidden) object().SetActive(false);
 }
 
 void FloatingWorldGameObject::RecalculateObjectMask() {

@@ -70,6 +70,8 @@ public:
     // shift puts it one cell to the left, the right or below.
     static void MoveCurrentFloatingObject(glm::vec2 pos, bool is_global_pos = true,
                                           std::optional<glm::vec2> direction_shift = std::nullopt);
+    // Or turned.
+    static void HideUntilMoved();
     // One build cell on, unless that is off the screen.
     static void MoveCurrentByDir(glm::vec2 dir);
     static bool IsObjectRotatable();
@@ -82,8 +84,10 @@ public:
     void EnableAllColliders(bool enable = true);
 
     void Update() override;
+    void LateUpdate() override;
 
 private:
+    void Show();
     void DrawFlowGrid();
     void DestroyFlowGridCells();
     // Tests the place and shows the result.
@@ -96,6 +100,7 @@ private:
 
     Ref<WorldGameObject> _wo;
     bool _need_obj_mask_update = true;
+    bool _is_hidden = false;
     std::vector<Ref<FlowGridCell>> _cells;
     std::vector<Ref<engine::SceneObject>> _docks;
 

@@ -22,7 +22,15 @@ struct Bubbles {
 };
 engine::PerGame<Bubbles> bubbles;
 
+bool IsAtHand(std::int64_t instance_id) {
+    const Ref<WorldGameObject> player = MainGame::me->player;
+    const Ref<WorldGameObject> at_hand = player ? player->components().interaction().nearest() : nullptr;
+    return at_hand && at_hand->unique_id == instance_id;
+}
+
 Ref<engine::SceneObject> AnchorFor(WorldGameObject& wgo) {
+    // Above it, the sign that it is to go would seem to mean what stands behind it.
+    if (wgo.is_removing() && !IsAtHand(wgo.unique_id)) return &wgo.object();
     const bool above_player = wgo.obj_def &&
                               wgo.obj_def->hint_pos == ObjectDefinition::HintPos::AbovePlayer &&
                               MainGame::me->player;
@@ -64,8 +72,9 @@ void InteractionBubbleGUI::RefreshAlign(WorldGameObject& wgo) {
     using Stack = SimpleUITable::Alignment;
     linked_tf = AnchorFor(wgo);  // the former one may be going with the object's former look
     const Ref<BubbleCornerPoint> point = wgo.GetBubbleCornerPoint();
-    SetStackAlignment(point && point->bubble_custom_align != Stack::NotSet ? point->bubble_custom_align
-                                                                           : Stack::Bottom);
+    Stack alignment = point ? point->bubble_custom_align : Stack::NotSet;
+    if (alignment == Stack::NotSet) alignment = Stack::Bottom;
+    SetStackAlignment(linked_tf == &wgo.object() ? Stack::Center : alignment);
     Reposition();
 }
 
@@ -87,10 +96,7 @@ void InteractionBubbleGUI::LateUpdate() {
 
 // What he stands at shows its keys even there.
 bool InteractionBubbleGUI::IsCoveredByHud() const {
-    if (!HUD::Covers(object().local_position())) return false;
-    const Ref<WorldGameObject> player = MainGame::me->player;
-    const Ref<WorldGameObject> at_hand = player ? player->components().interaction().nearest() : nullptr;
-    return !at_hand || at_hand->unique_id != _instance_id;
+    return HUD::Covers(object().local_position()) && !IsAtHand(_instance_id);
 }
 
 // ---- Removing and hiding ----

@@ -31,7 +31,7 @@ void DynamicSprite::LateUpdate() {
     }
     const auto& environment = EnvironmentEngine::me;
     const bool is_inside = environment && environment->data->state == EnvironmentEngine::State::Inside;
-    const float share = inside_value_set && is_inside ? inside_value : preset->EvaluateAlpha();
+    const float share = opacity * (inside_value_set && is_inside ? inside_value : preset->EvaluateAlpha());
     for (const auto& [picture, alpha] : _sprs) {
         if (picture) picture->color.a = alpha * share;
     }

@@ -13,6 +13,7 @@ public:
     Shared<DynamicSpritePreset> preset;
     bool inside_value_set = false;  // indoors it stays at the value below
     float inside_value = 0;
+    float opacity = 1;  // of what it shines on
 
     // After the animators, which may have set a colour.
     void LateUpdate() override;

@@ -1,5 +1,6 @@
 #include "world/world_object_part.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "characters/base_character_component.h"
@@ -7,6 +8,7 @@
 #include "characters/visibility_sector.h"
 #include "engine/core/time.h"
 #include "engine/render/sprite_renderer.h"
+#include "environment/light_sprites.h"
 #include "foundation/extention_tools.h"
 #include "game/main_game.h"
 #include "gui/pixel_perfect.h"
@@ -16,7 +18,8 @@
 
 namespace {
 
-constexpr float SAME_ALPHA = 0.01f;
+constexpr float SAME_ALPHA = 0.01f, FADED = 0.3f;
+constexpr glm::vec2 FROM_FEET_TO_BELT(0, 66);
 
 // Calls show(entry, whether its bit is set). The highest bit of a mask shows nothing.
 void ApplyMask(const auto& entries, bool can_be_none, int& mask, auto show) {
@@ -111,7 +114,6 @@ CustomNetworkAnimatorSync& WorldObjectPartComponent::animator() const { return c
 BaseCharacterComponent& WorldObjectPartComponent::character() const { return components().character(); }
 
 float CanGoTransparent::AlphaAt(glm::vec3 place) {
-    constexpr float FADED = 0.3f;
     const glm::vec3 to_player = MainGame::me->player_pos - place;
     const bool hides_him = std::abs(to_player.x) < MIN_X_TRANSPARENT_DIST && to_player.z > 0 &&
                            to_player.z < MIN_Z_TRANSPARENT_DIST;
@@ -125,12 +127,27 @@ void CanGoTransparent::SetAlpha(float a) {
 }
 
 void CanGoTransparent::SetSpritesAlpha(float a) {
-    for (auto* picture : object().GetComponentsInChildren<engine::SpriteRenderer>(engine::Among::All))
-        picture->color.a = a;
+    for (auto* picture : object().GetComponentsInChildren<engine::SpriteRenderer>(engine::Among::All)) {
+        auto* light = picture->object().GetComponent<DynamicSprite>();
+        (light ? light->opacity : picture->color.a) = a;
+    }
+}
+
+bool CanGoTransparent::IsBeforePlayer() {
+    const glm::vec3 player = MainGame::me->player_pos;
+    if (player.z <= object().position().z) return false;
+    if (_pictures->empty()) {
+        for (const auto* picture : object().GetComponentsInChildren<engine::SpriteRenderer>()) {
+            const bool stands = picture->sorting_layer == engine::SortingLayer();
+            if (stands) _pictures->push_back(picture->bounds());
+        }
+    }
+    const glm::vec2 belt = glm::vec2(player) + FROM_FEET_TO_BELT;
+    return std::ranges::any_of(*_pictures, [&](const engine::Rect& area) { return area.Contains(belt); });
 }
 
 void CanGoTransparent::Update() {
-    if (is_scenery && MainGame::game_started) SetAlpha(AlphaAt(object().position()));
+    if (is_scenery && MainGame::game_started) SetAlpha(IsBeforePlayer() ? FADED : 1);
     if (!_animating) return;
     const float share = engine::Time::delta() * ALPHA_CHANGE_SPEED;
     _animating = std::abs(_target_a - _a) >= SAME_ALPHA && share < 1;

@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/core/rect.h"
 #include "engine/scene/routine.h"
 #include "engine/scene/scene_object.h"
 #include "foundation/text/engine_words.h"
@@ -107,6 +108,9 @@ public:
     void Update() override;
 
 private:
+    bool IsBeforePlayer();
+
+    Fresh<std::vector<engine::Rect>> _pictures;  // where those of scenery are, which stands still
     float _a = 1;
     float _target_a = 1;
     bool _animating = false;

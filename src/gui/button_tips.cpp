@@ -20,10 +20,16 @@ void ButtonTipsStr::Redraw() {
         if (!text.empty() && &tip != &_tips.back()) line += _separator;
     }
     SetText(FindLabel(), std::move(line));
+    ShowPlate();
 }
 
 void ButtonTipsStr::SetCovered(bool covered) {
     if (FindLabel()) label->SetEnabled(!covered);
+    ShowPlate();
+}
+
+void ButtonTipsStr::ShowPlate() {
+    if (plate) plate->object().SetActive(label->enabled() && !label->text().empty());
 }
 
 const Ref<engine::Label>& ButtonTipsStr::FindLabel() {

@@ -9,7 +9,8 @@
 // The line of a window that says which key does what: `Print({GameKeyTip::Select(…), GameKeyTip::Back(…)})`.
 class ButtonTipsStr : public engine::Component {
 public:
-    Ref<engine::Label> label;  // left out, the one beside it
+    Ref<engine::Label> label;         // left out, the one beside it
+    Ref<engine::SpriteWidget> plate;  // if it has one: behind the line while that is seen
 
     void Clear();
     // Says the same for the device that is in use now.
@@ -27,6 +28,7 @@ private:
     std::string _separator;
 
     const Ref<engine::Label>& FindLabel();
+    void ShowPlate();
 
-    FIELDS(ButtonTipsStr, label)
+    FIELDS(ButtonTipsStr, label, plate)
 };

@@ -292,7 +292,6 @@ void GUIElements::EnableHUD(bool enable) {
 
 void GUIElements::ChangeHUDAlpha(bool show, bool animated) {
     if (me && me->hud && me->hud->panel) WidgetTweenExtensions::Fade(*me->hud->panel, show, animated);
-    if (me && me->buffs_panel) WidgetTweenExtensions::Fade(*me->buffs_panel, show, false);
 }
 
 bool GUIElements::IsWorldAtHand() {
@@ -322,7 +321,7 @@ void GUIElements::Update() {
     const Ref<BaseGUI> top = BaseGUI::active_gui();
     const bool plays = MainGame::game_started && (!top || top->As<RestGUI>());
     SetActive(hud, plays && hud_enabled);
-    SetActive(buffs_panel, plays);
+    SetActive(buffs_panel, plays && !PlayerHolds::IsHeld());
     MakeRoomForScene();
     if (time_label && time_label->active() && MainGame::me && MainGame::me->save) {
         time_label->SetText(engine::Join("Time: ", MainGame::me->save->cur_time()));
@@ -333,7 +332,7 @@ void GUIElements::Update() {
 void GUIElements::MakeRoomForScene() {
     const bool is_scene = PlayerHolds::IsHeld();
     const bool is_film = is_scene && PlayerHolds::is_cinematic();
-    SetActive(overhead_panel, !is_scene);
+    for (const Ref<engine::Panel>& panel : {overhead_panel, drop_hint_panel}) SetActive(panel, !is_scene);
     if (std::exchange(_is_scene, is_scene) != is_scene)
         ChangeHUDAlpha(!is_scene, PlayerHolds::is_cinematic());
     if (std::exchange(_is_film, is_film) != is_film && relation) relation->ChangeHUDAlpha(!is_film, false);

@@ -245,7 +245,12 @@ void BaseItemCellGUI::DrawEquippedIcons() {
     SetActive(additional_icon, bool(additional_icon->sprite()));
 }
 
-void BaseItemCellGUI::SetItemPrice(float value) { SetPriceText(Trading::FormatMoney(value, false, true)); }
+// A cell has room for two kinds of coins: beside gold, bronze no longer counts.
+void BaseItemCellGUI::SetItemPrice(float value) {
+    constexpr float ONE_GOLD = 100;
+    SetPriceText(Trading::FormatMoney(value < ONE_GOLD ? value : RoundEven(value), false, false));
+}
+
 void BaseItemCellGUI::ClearPrice() { SetPriceText({}); }
 
 void BaseItemCellGUI::SetPriceText(std::string text) {

@@ -45,17 +45,6 @@ std::string DescriptionOf(GameKey key) {
     return KwL::L("control_" + engine::ToLower(engine::EnumName(key)));
 }
 
-// For the alphabets of the game's languages, in which small letters stand 32 places after the capitals.
-std::string InSmallLetters(std::string_view text) {
-    std::string result;
-    while (!text.empty()) {
-        const char32_t c = engine::NextCharacter(text);
-        const bool capital = (c >= U'A' && c <= U'Z') || (c >= U'À' && c <= U'Þ') || (c >= U'А' && c <= U'Я');
-        engine::AppendCharacter(result, capital ? c + 32 : c);
-    }
-    return result;
-}
-
 // Who has none gets the list of his buttons in place of the keys to rebind.
 bool HasKeyboard() { return !VornInput::gamepad_active() && !VornInput::touch_active(); }
 
@@ -84,7 +73,7 @@ void ControlKeyLineGUI::Redraw(bool is_shared) {
     RedrawDescription();
 }
 
-void ControlKeyLineGUI::RedrawDescription() { key_description->SetText(InSmallLetters(DescriptionOf(key))); }
+void ControlKeyLineGUI::RedrawDescription() { key_description->SetText(DescriptionOf(key)); }
 
 void ControlKeyLineGUI::SetKeyAlpha(float alpha) { key_value->SetAlpha(alpha); }
 

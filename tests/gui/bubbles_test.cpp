@@ -453,13 +453,15 @@ TEST(Hud, TellsOfOnePersonAtATimeAndLeavesNothingToTheNextGame) {
     };
     GS::SetPlayerEnable(false, false);
     world.Step();
-    EXPECT_EQ(world.gui().buffs_panel->alpha(), 0) << "the buffs leave a scene with the bars";
+    EXPECT_FALSE(world.gui().buffs_panel->active()) << "the buffs leave a scene with the bars";
     fly_buff();
     EXPECT_TRUE(world.save().buffs.empty());
     world.Wait(2.5f);
-    EXPECT_EQ(world.gui().buffs_panel->alpha(), 1) << "a new one has somewhere to land";
-    GS::SetPlayerEnable(true, false);
     EXPECT_TRUE(landed);
+    EXPECT_FALSE(world.gui().buffs_panel->active()) << "even for a new one";
+    GS::SetPlayerEnable(true, false);
+    world.Wait(1);
+    EXPECT_EQ(world.gui().buffs_panel->final_alpha(), 1);
     EXPECT_EQ(world.save().buffs.size(), 1u);
     ASSERT_EQ(panel.npc_tasks->items().size(), 1u);
     EXPECT_EQ(panel.npc_tasks->items()[0]->txt->alpha(), 1);

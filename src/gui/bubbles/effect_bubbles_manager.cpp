@@ -51,6 +51,14 @@ engine::PerGame<Effects> effects;
 
 bool IsEmpty(GameRes res) { return res.IsEmpty(); }
 
+// Over the player's head stand the keys and the progress of what he works at. So his own texts rise beside
+// his face, behind his back.
+glm::vec3 PlaceOver(WorldGameObject& wgo) {
+    if (!wgo.is_player()) return wgo.bubble_pos();
+    constexpr float ASIDE = 93, DOWN = 135;
+    return wgo.bubble_pos() + glm::vec3(wgo.ShowBubbleToLeft() ? -ASIDE : ASIDE, -DOWN, 0);
+}
+
 }  // namespace
 
 void EffectBubblesManager::Init() {
@@ -85,7 +93,7 @@ void EffectBubblesManager::ShowImmediately(glm::vec3 position, const GameRes& re
 
 void EffectBubblesManager::ShowImmediately(const Ref<WorldGameObject>& wgo, const GameRes& res,
                                            bool ignore_timescale, float custom_time) {
-    if (wgo) ShowImmediately(wgo->bubble_pos(), res, ignore_timescale, custom_time);
+    if (wgo) ShowImmediately(PlaceOver(*wgo), res, ignore_timescale, custom_time);
 }
 
 // ---- Summed up ----

@@ -4,9 +4,17 @@
 #include "gui/gui_elements.h"
 #include "gui/widget_tweens.h"
 #include "gui/widgets.h"
+#include "input/vorn_input.h"
 #include "screens/sleep_gui.h"
 
 TYPE(CornerTalkGUI, BaseGUI);
+
+namespace {
+
+// From the corner, where fingers have their buttons.
+int RestingX() { return VornInput::touch_active() ? -138 : 0; }
+
+}  // namespace
 
 void CornerTalkGUI::Init() {
     _corner_point_transform =
@@ -22,10 +30,10 @@ void CornerTalkGUI::Say(const std::string& locale, Callback<> on_complete, const
     const std::optional<Line> displaced =
         std::exchange(_waiting, Line{locale, voice, std::move(on_complete)});
     if (!appeared) {
-        Slide(0, appearing_duration, appearing_delay, {this, [](CornerTalkGUI& self) {
-                                                           self.appeared = true;
-                                                           self.SpeakUp();
-                                                       }});
+        Slide(RestingX(), appearing_duration, appearing_delay, {this, [](CornerTalkGUI& self) {
+                                                                    self.appeared = true;
+                                                                    self.SpeakUp();
+                                                                }});
     }
     SpeakUp();
     if (displaced) displaced->on_complete();
@@ -40,6 +48,7 @@ void CornerTalkGUI::SpeakUp() {
 
 void CornerTalkGUI::Update() {
     BaseGUI::Update();
+    if (appeared) speaker_gfx->object().SetLocalPosition({RestingX(), 0, 0});
     SpeakUp();
 }
 

@@ -40,7 +40,7 @@ Ref<FlyingObject> FlyingObject::CreateBuffFlyingObject(const Def<BuffDefinition>
     icon._buff = buff;
     icon._override_duration = duration;
     if (const Ref<engine::Panel> buffs = GUIElements::me->buffs_panel;
-        buffs && (!buffs->object().active_self() || buffs->alpha() == 0)) {
+        buffs && !buffs->object().active_self()) {
         buffs->object().SetActive(true);
         WidgetTweenExtensions::ChangeAlpha(*buffs, 0, 1, BUFFS_FADE_TIME);
     }

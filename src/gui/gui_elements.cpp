@@ -97,6 +97,21 @@ float ScaleOfLargeWindows(glm::vec2 room, const ResolutionConfig& config) {
     return std::min({1.0f, share.x, share.y, share.y < 1 ? config.large_gui_scale : 1});
 }
 
+engine::PerGame<std::vector<Ref<BaseGUI>>> large_windows;  // they shrink where they don't fit
+
+// Whether the smallest screens would cut it. What is stretched over the whole screen follows that by itself.
+bool IsLarge(const BaseGUI& window) {
+    constexpr glm::vec2 SMALL_SCREEN(480, 270);
+    engine::GuiRect::UpdateAnchorsBelow(window.object());
+    engine::Rect bounds;
+    for (const SceneObject* part : window.object().live_children()) {
+        const auto* rect = part->GetComponent<engine::GuiRect>();
+        if (rect && rect->left_anchor().to_parent && rect->right_anchor().to_parent) continue;
+        bounds.Add(engine::GuiRect::BoundsBelow(*part, window.object(), Among::All));
+    }
+    return glm::any(glm::greaterThan(bounds.size(), SMALL_SCREEN));
+}
+
 // Each becomes the first component of exactly its class: many a window is derived from another one.
 template <class... Classes>
 void Link(const std::vector<engine::Component*>& all, Ref<Classes>&... fields) {
@@ -119,13 +134,6 @@ void InitAll(const Ref<Classes>&... windows) {
 template <class... Classes>
 bool AnyShown(const Ref<Classes>&... windows) {
     return ((windows && windows->is_shown()) || ...);
-}
-
-template <class... Classes>
-void ScaleAll(float scale, const Ref<Classes>&... windows) {
-    for (SceneObject* window : {ExtentionTools::ObjectOf(windows)...}) {
-        if (window) window->SetLocalScale(glm::vec3(scale));
-    }
 }
 
 void ApplyFixedStates(const SceneObject& root) {
@@ -164,6 +172,8 @@ void GUIElements::Init() {
     if (std::exchange(_initialized, true)) return;
     me = this;
     ReLinkElements();
+    *large_windows = AllBelow<BaseGUI>(object());
+    std::erase_if(*large_windows, [](const Ref<BaseGUI>& window) { return !IsLarge(*window); });
     RecalcScreenResolution(-1, -1);
     VornInput::on_input_changed().Add([] {
         BaseGUI::FollowInputMethod();
@@ -235,9 +245,8 @@ void GUIElements::RecalcScreenResolution(int w, int h) {
     screen_size_widget->DetachAnchors();
     screen_size_widget->SetSize(glm::vec2(w, h) * config.ui_camera_size);
     PlatformSpecific::ApplyScreenSafeZones();
-    ScaleAll(ScaleOfLargeWindows(screen_size_widget->size(), config), chest, tech_dialog, craft,
-             mixed_craft_tabbed, loading, tutorial, vendor, tech_tree, npcs_list, map, inventory, game_gui,
-             main_menu, credits);
+    const float scale = ScaleOfLargeWindows(screen_size_widget->size(), config);
+    for (const Ref<BaseGUI>& window : *large_windows) window->object().SetLocalScale(glm::vec3(scale));
 }
 
 void GUIElements::UpdateGUISizeSettings() {

@@ -560,6 +560,12 @@ TEST(Screens, LargeWindowsShrinkOnlyWhereTheyDoNotFit) {
     }
 }
 
+TEST(Screens, NoneIsCutOffOnASmallScreen) {
+    FurnishedWorld world(Device::Gamepad, {.window = {960, 540}});
+    Fill(world, "en");
+    Tour(world, false, ExpectReadable);
+}
+
 TEST(Screens, TheInterfaceFollowsAWindowThatIsResized) {
     TestWorld world({}, {.window = {1920, 1080}});
     for (const glm::ivec2 size : {glm::ivec2(1280, 720), {640, 360}, {1280, 720}}) {

@@ -165,7 +165,7 @@ public:
     Ref<engine::Camera> half_resolution_camera;
     Ref<engine::SpriteRenderer> half_resolution_mesh;
 
-    // The window of this class. Those below are only the short names of some.
+    // The window of this class. Those above are only the short names of some.
     template <class Window>
     static Ref<Window> Find() {
         return static_cast<Window*>(me->FindWindow(Window::Type()).get());

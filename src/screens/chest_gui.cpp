@@ -6,7 +6,9 @@
 #include "environment/sound/sounds.h"
 #include "foundation/text/kwl.h"
 #include "game/main_game.h"
+#include "gui/dialog_gui.h"
 #include "gui/fitted_frame.h"
+#include "gui/gui_elements.h"
 #include "gui/widgets.h"
 #include "input/game_key_tip.h"
 #include "screens/inventory_panel_gui.h"
@@ -79,7 +81,9 @@ void ChestGUI::MoveSelected(Amount amount) {
     if (!HasMovableSelection(_last_selected_panel)) return;
     const ItemPtr item = _last_selected_panel->selected_item();
     const bool to_chest = _last_selected_panel == player_panel;
-    Transfer(item->id, GetMaxMoveCount(item, to_chest), amount,
+    const int limit = GetMaxMoveCount(item, to_chest);
+    if (!to_chest && limit == 0) return GUIElements::me->dialog->OpenOK("full_bag_bubble");
+    Transfer(item->id, limit, amount,
              {this, [item, to_chest](ChestGUI& self, int count) { self.MoveItem(item, count, to_chest); }});
 }
 

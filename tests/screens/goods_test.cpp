@@ -2,6 +2,7 @@
 
 #include "data/trading.h"
 #include "data/vendor.h"
+#include "foundation/text/kwl.h"
 #include "furnished_world.h"
 #include "gui/bubbles/tooltip.h"
 #include "gui/dialog_gui.h"
@@ -98,6 +99,25 @@ TEST(ChestWindow, MovesOneSomeOrAll) {
             EXPECT_EQ(world.store->data()->GetItemsCount("t_gem"), 4);
             EXPECT_EQ(world.CountAll(), goods);
         }
+    }
+}
+
+TEST(ChestWindow, WhoseBagIsFullIsTold) {
+    for (const Device device : TestPlayer::DEVICES) {
+        SCOPED_TRACE(device);
+        World world(device);
+        world.FillUp(world.bag());
+        world.chest->AddToInventory("t_nut", 3);
+        world.gui().chest->Open(world.chest);
+        world.Step();
+        AskFor(world, "t_nut", "chest_panel");
+        ASSERT_TRUE(world.gui().dialog->is_shown_and_top());
+        EXPECT_EQ(world.gui().dialog->label_1->text(), KwL::L("full_bag_bubble"));
+        world.you.Confirm();
+        EXPECT_TRUE(world.gui().chest->is_shown_and_top());
+        EXPECT_EQ(NutsOf(*world.chest), 3);
+        world.you.CloseWindow();
+        world.ExpectFreedom();
     }
 }
 

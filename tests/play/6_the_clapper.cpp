@@ -49,7 +49,15 @@ void GoDownTo(Road& road, int level) {
     ArriveOn(road, level);
 }
 
-// He lets himself be bitten, and comes to in the cottage.
+void ComeToInTheCottage(Road& road) {
+    road.Await("the bad news", [] { return !BaseGUI::all_guis_closed(); });
+    road.Look("fallen");
+    Road::Must(road.you.Confirm());
+    road.Await("his feet", Road::IsFree);
+    Habits::RestFor(road, 90);
+}
+
+// He lets himself be bitten.
 void Fall(Road& road) {
     for (int moves = 0; Road::Param("hp") > 0 && Road::Param("deaths_count") == 0; ++moves) {
         Road::Must(moves < 3000, "the mobs can win");
@@ -57,18 +65,24 @@ void Fall(Road& road) {
         if (glm::length(WayTo(mob)) > IN_SIGHT) road.you.WalkTo(mob->pos(), 0.6f * IN_SIGHT);
         road.world.Step(5, 0.05f);
     }
-    road.Await("the bad news", [] { return !BaseGUI::all_guis_closed(); });
-    road.Look("fallen");
-    Road::Must(road.you.Confirm());
-    road.Await("his feet", Road::IsFree);
+    ComeToInTheCottage(road);
 }
 
-// He neither dodges nor plans: he runs at the nearest, strikes, and eats when it hurts.
+// He neither dodges nor plans: he runs at the nearest, strikes, and eats when it hurts. So he may lose, and
+// comes back.
 void ClearTheLevel(Road& road, int level) {
     ArriveOn(road, level);
+    int falls = 0;
     for (int moves = 0; const Road::Thing mob = NearestMob(); ++moves) {
         Road::Must(moves < 3000, "the mobs can be beaten");
-        Road::Must(Road::Param("hp") > 0 && Crypt().dungeon_is_loaded_now, "he lives");
+        if (Road::Param("hp") <= 0) {
+            Road::Must(++falls < 3, "he wins in the end");
+            road.you.Steer({0, 0});
+            ComeToInTheCottage(road);
+            GoDownTo(road, level);
+            continue;
+        }
+        Road::Must(Crypt().dungeon_is_loaded_now, "he is in the crypt");
         if (Road::Param("hp") < 40 && Road::Has("stew") > 0) Habits::Eat(road, "stew");
         const glm::vec2 way = WayTo(mob);
         if (glm::length(way) > IN_SIGHT || moves % 40 == 39) {
@@ -130,7 +144,6 @@ void PlayTheClapper(Road& road) {
     road.Await("a call from above", [&] { return road.world.gui().corner_talk->is_shown(); });
     road.Look("call", 1.5f);
     Fall(road);
-    Habits::RestFor(road, 90);
     GoDownTo(road, 2);
     ClearTheLevel(road, 2);
     road.Task("find_the_sexton");

@@ -187,5 +187,8 @@ void QuestListGUI::Redraw() {
     }
     table->Reposition();
     Widget::UpdateAnchorsBelow(object());
+    const Widget& screen = *GUIElements::me->screen_size_widget;
+    const engine::Rect lines = Widget::BoundsBelow(table->object(), screen.object());
+    _lower_end = lines.empty() ? 0 : screen.box().max.y - lines.min.y;
     AimArrow();
 }

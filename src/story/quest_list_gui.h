@@ -39,6 +39,8 @@ public:
     void ResetAtGameStart() { _shown_quests.clear(); }
     void Redraw();
     const std::vector<Ref<QuestListItemGUI>>& lines() const { return _quests.all(); }
+    // How far the lines reach down from the upper edge of the screen.
+    float lower_end() const { return _lower_end; }
 
     // A window may have given him other keys meanwhile.
     void OnEnable() override { _refresh_time = 0; }
@@ -48,6 +50,7 @@ private:
     TemplateCopies<QuestListItemGUI> _quests;
     Ref<QuestListItemGUI> _item_prefab;
     float _refresh_time = 0;
+    float _lower_end = 0;
     std::vector<std::string> _shown_quests;  // those that have had their effect
 
     FIELDS(QuestListGUI, table, new_quest_fx_prefab)

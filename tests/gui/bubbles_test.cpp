@@ -30,6 +30,8 @@
 #include "story/answer_data.h"
 #include "story/gs.h"
 #include "story/known_npc_list.h"
+#include "story/quest_list_gui.h"
+#include "story/quest_system.h"
 #include "support/test_player.h"
 #include "support/test_world.h"
 #include "world/world_game_object.h"
@@ -403,7 +405,11 @@ TEST(Hud, ShowsThePlayerAndHidesBehindWindows) {
 }
 
 TEST(Hud, TheArrowStaysInSightAndRestsWhileThePlayerCannotFollowIt) {
-    TestWorld world({{"objects", R"([{"id": "t_goal"}])"}});
+    std::string quests;
+    for (int i = 0; i < 9; ++i)
+        quests += engine::Join(i ? "," : "[", R"({"id": "q)", i,
+                               R"(", "start_trigger": 1, "start_key": ["go"], "quest_visible": true})");
+    TestWorld world({{"objects", R"([{"id": "t_goal"}])"}, {"quests", quests + "]"}});
     TestPlayer you(world);
     TutorialArrowGUI& arrow = *world.gui().tutorial_arrow;
     const auto aim = [&](glm::vec2 cell) {
@@ -417,6 +423,8 @@ TEST(Hud, TheArrowStaysInSightAndRestsWhileThePlayerCannotFollowIt) {
     EXPECT_GE(aim({0, -30}).y, -140) << "above the toolbar";
     EXPECT_GE(aim({-5, 5}).x, -140) << "beside the dial";
     EXPECT_LE(aim({-8, 3}).y, 50) << "below it";
+    world.save().quests->CheckKeyQuests("go");
+    EXPECT_LT(aim({-30, 0}).y, 180 - world.gui().quest_list->lower_end()) << "and below many tasks";
     EXPECT_TRUE(arrow.inside_obj->active());
 
     you.Press(GameKey::Inventory);

@@ -12,6 +12,7 @@
 #include "gui/gui_elements.h"
 #include "gui/widgets.h"
 #include "input/vorn_input.h"
+#include "story/quest_list_gui.h"
 #include "world/world_game_object.h"
 
 using engine::Tween;
@@ -97,9 +98,15 @@ void HUD::ToolbarSetEnabled(bool enabled) {
     SetActive(tech_trash_can, enabled);
 }
 
+glm::vec2 HUD::left_corner() {
+    constexpr float WIDTH = 180, LEAST_HEIGHT = 130, BELOW_QUESTS = 8;
+    const Ref<QuestListGUI> quests = GUIElements::me->quest_list;
+    return {WIDTH, std::max(LEAST_HEIGHT, quests ? quests->lower_end() + BELOW_QUESTS : 0)};
+}
+
 bool HUD::Covers(glm::vec2 point) {
     const glm::vec2 half = glm::vec2(GUIElements::me->screen_size_widget->size()) / 2.0f;
-    const glm::vec2 corner = point.x < 0 ? LEFT_CORNER : RIGHT_CORNER;
+    const glm::vec2 corner = point.x < 0 ? left_corner() : RIGHT_CORNER;
     return half.x - std::abs(point.x) < corner.x && half.y - point.y < corner.y;
 }
 

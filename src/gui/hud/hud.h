@@ -83,9 +83,8 @@ public:
 class HUD : public engine::Component {
 public:
     static constexpr float SIN_CIRCLE_ANIM_TIME = 0.13f;
-    // What is always covered: by the dial, the bars and the quests on the upper left, and by the name of the
-    // place on the upper right.
-    static constexpr glm::vec2 LEFT_CORNER{180, 130}, RIGHT_CORNER{150, 44};
+    // What the name of the place covers on the upper right.
+    static constexpr glm::vec2 RIGHT_CORNER{150, 44};
 
     Ref<engine::Panel> panel;
     Ref<engine::ProgressBar> bar_hp, bar_energy, bar_sanity, time_meter;
@@ -115,6 +114,8 @@ public:
     // Turns the ring to the next day.
     void OnEndOfDay();
     void ToolbarSetEnabled(bool enabled);
+    // What the dial, the bars and the quests cover on the upper left.
+    static glm::vec2 left_corner();
     // Whether a point, from the middle of the screen, lies in one of those corners.
     static bool Covers(glm::vec2 point);
 

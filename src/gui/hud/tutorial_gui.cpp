@@ -34,7 +34,8 @@ constexpr glm::vec2 ARROW_MARGIN(10, 38);
 
 // The lower right corner of what the dial, the bars and the quests cover.
 glm::vec2 HudCorner(glm::vec2 screen) {
-    return {HUD::LEFT_CORNER.x - screen.x / 2, screen.y / 2 - HUD::LEFT_CORNER.y};
+    const glm::vec2 corner = HUD::left_corner();
+    return {corner.x - screen.x / 2, screen.y / 2 - corner.y};
 }
 
 bool IsInSight(glm::vec2 point, glm::vec2 screen) {

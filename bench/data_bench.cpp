@@ -1,4 +1,5 @@
 #include <benchmark/benchmark.h>
+#include <unistd.h>
 
 #include <filesystem>
 #include <fstream>
@@ -35,7 +36,8 @@ public:
     }
 
 private:
-    std::filesystem::path folder_ = std::filesystem::temp_directory_path() / "tombrel_data_bench";
+    std::filesystem::path folder_ =
+        std::filesystem::temp_directory_path() / engine::Join("tombrel_data_bench_", getpid());
 };
 
 void LoadDefinitions(benchmark::State& state) {

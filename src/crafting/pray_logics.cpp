@@ -19,6 +19,7 @@
 #include "map/gd_point.h"
 #include "map/world_map.h"
 #include "screens/crafting/pray_craft_gui.h"
+#include "story/gs.h"
 #include "world/world_game_object.h"
 
 namespace {
@@ -117,11 +118,10 @@ void PrayLogics::DropPrayItems() {
     int dropped = 0;
     for (const ItemPtr& gift : std::exchange(last_sermon->drops, {})) {
         for (int unit = 0; unit < gift->value; ++unit) {
-            KwTimer::AddTimer(SECONDS_BETWEEN_GIFTS * dropped++, {point, [gift](GDPoint& at) {
-                                                                      if (MainGame::game_started)
-                                                                          PopUp(gift->Copy(1),
-                                                                                at.object().position());
-                                                                  }});
+            KwTimer::AddTimer(SECONDS_BETWEEN_GIFTS * dropped++,
+                              GS::DuringPlay({point, [gift](GDPoint& at) {
+                                                  PopUp(gift->Copy(1), at.object().position());
+                                              }}));
         }
     }
 }

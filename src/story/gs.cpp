@@ -26,6 +26,12 @@ Ref<CustomScript> GS::RunFlowScript(const std::string& uscript_name,
     return CustomFlowScript::Create(global_scripts(), uscript_name, true, std::move(on_finished));
 }
 
+Callback<> GS::DuringPlay(Callback<> callback) {
+    return {global_scripts(), [callback = std::move(callback)](SceneObject& scripts) {
+                if (!scripts.destroying()) callback();
+            }};
+}
+
 void GS::DestroyAllScripts() {
     for (CustomFlowScript* script : engine::Scenes::FindComponents<CustomFlowScript>(engine::Among::All)) {
         script->Abandon();

@@ -20,6 +20,8 @@ public:
     // when it has finished.
     static Ref<CustomScript> RunFlowScript(const std::string& uscript_name,
                                            Callback<const std::string&> on_finished = nullptr);
+    // The callback, for as long as this game is played: what was put off never hits the next game.
+    static Callback<> DuringPlay(Callback<> callback);
     // Ends all running scripts, wherever they are, without their callbacks.
     static void DestroyAllScripts();
 

@@ -6,7 +6,6 @@
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
 #include "gui/gui_elements.h"
-#include "story/gs.h"
 
 TYPE(MyFlowNode, engine::FlowNode);
 
@@ -54,12 +53,6 @@ void MyFlowNode::ForEachLive(const WGOList& list, const Callback<WorldGameObject
     engine::ForEachLive(list, [&](WorldGameObject& member) {
         if (!member.is_removed()) call(member);
     });
-}
-
-Callback<> MyFlowNode::DuringPlay(Callback<> callback) {
-    return {GS::global_scripts(), [callback = std::move(callback)](SceneObject& scripts) {
-                if (!scripts.destroying()) callback();
-            }};
 }
 
 ValueInput<std::string> MyFlowNode::InputText(std::string name, std::string id) {

@@ -80,8 +80,6 @@ public:
     static bool IsLive(const Ref<WorldGameObject>& object) { return object && !object->is_removed(); }
     // For each member that is still in the world, whatever the calls do to the list.
     static void ForEachLive(const WGOList& list, const Callback<WorldGameObject&>& call);
-    // The callback, for as long as this game is played: what a scene has put off never hits the next game.
-    static Callback<> DuringPlay(Callback<> callback);
     // Logs an error and answers false.
     template <class... Parts>
     static bool Fail(const Parts&... parts) {

@@ -9,6 +9,7 @@
 #include "characters/player_character.h"
 #include "crafting/craft_component.h"
 #include "crafting/craft_definition.h"
+#include "crafting/pray_logics.h"
 #include "data/definitions/game_balance.h"
 #include "data/item.h"
 #include "engine/core/json.h"
@@ -196,6 +197,8 @@ TEST(SavedGame, AWalkerGoesOn) {
 
 TEST(NewGame, KnowsNothingOfTheLastOne) {
     TestWorld::Content content = YARD;
+    content["world"] += R"(, "faith_drop_point": {"at": [6, 6], "GDPoint": {}})";
+    content["craft"].insert(1, R"({"id": "t_sermon", "output": ["300 candle"]}, )");
     content["graphs/FlowScripts/t_late"] = R"({"start": {"node": "OnStart", "then": "dusk"},
         "dusk": {"node": "Flow_SetPseudoTime", "in": {"Time": 0.5}, "then": "wait"},
         "wait": {"node": "Wait", "in": {"Seconds": 2}, "then": "stop"},
@@ -211,6 +214,10 @@ TEST(NewGame, KnowsNothingOfTheLastOne) {
     GS::SetPlayerEnable(false, true);
     world.Wait(0.5f);
     ASSERT_TRUE(DungeonVisit::IsOn());
+    PrayLogics::CalculatePray("sunday_service", GameBalance::me()->GetData<CraftDefinition>("t_sermon"), 0);
+    PrayLogics::DropPrayItems();  // a minute long
+    world.Wait(0.5f);
+    EXPECT_GT(world.Count("candle"), 0);
 
     world.LeaveToMenu();
     world.NewGame();
@@ -222,6 +229,7 @@ TEST(NewGame, KnowsNothingOfTheLastOne) {
     EXPECT_TRUE(TestPlayer(world).WalkTo({100, 0}));
     world.Wait(2);
     EXPECT_EQ(EnvironmentEngine::me->data->state, EnvironmentEngine::State::RealTime);
+    EXPECT_EQ(world.Count("candle"), 0);
     EnvironmentEngine::me->EnableTime(false);
     GS::RunFlowScript("t_time_before");
     world.Wait(0.1f);

@@ -9,6 +9,7 @@
 #include "gui/gui_elements.h"
 #include "gui/hud/corner_talk_gui.h"
 #include "story/answer_data.h"
+#include "story/gs.h"
 #include "story/known_npc_list.h"
 #include "story/my_flow_node.h"
 
@@ -57,7 +58,7 @@ NODE(Flow_Talk, MyFlowNode) {
                 order);
         switch (order) {
             case AnimPlayOrder::Before:
-                return speaker->TriggerSmartAnimation(animation, DuringPlay([=] { speak(finish); }));
+                return speaker->TriggerSmartAnimation(animation, GS::DuringPlay([=] { speak(finish); }));
             case AnimPlayOrder::Together:
                 speaker->TriggerSmartAnimation(animation);
                 return speak(finish);

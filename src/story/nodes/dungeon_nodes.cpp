@@ -13,6 +13,7 @@
 #include "gui/gui_elements.h"
 #include "map/world_map.h"
 #include "map/world_zone.h"
+#include "story/gs.h"
 #include "story/my_flow_node.h"
 #include "story/quest_system.h"
 #include "world/components_manager.h"
@@ -38,7 +39,7 @@ void LeaveDungeonFor(WorldGameObject& destination) {
         MainGame::me->OnExitDungeon();
     };
     const auto when_back = [] { MyFlowNode::Save().quests->CheckKeyQuests("dungeon_exit"); };
-    MainGame::me->player_char->TeleportWithFade(&destination, when_black, MyFlowNode::DuringPlay(when_back));
+    MainGame::me->player_char->TeleportWithFade(&destination, when_black, GS::DuringPlay(when_back));
 }
 
 // The ghost stays by the grave, which it knows by a tag.
@@ -69,7 +70,7 @@ NODE(Flow_TryLoadNextDungeonLevel, MyFlowNode) {
             LogInfo("Can not load next dungeon level: current is not completed.");
             return no();
         }
-        KwTimer::AddTimer(A_MOMENT, DuringPlay(&GoDown));
+        KwTimer::AddTimer(A_MOMENT, GS::DuringPlay(&GoDown));
         yes();
     });
 }
@@ -84,7 +85,7 @@ NODE(Flow_TryGetCurrentDungeonLevelNum, MyFlowNode) {
 
 NODE(Flow_SaveAndExitDungeon, MyFlowNode) {
     const auto leave = [](WorldGameObject& destination) {
-        KwTimer::AddTimer(A_MOMENT, DuringPlay({&destination, &LeaveDungeonFor}));
+        KwTimer::AddTimer(A_MOMENT, GS::DuringPlay({&destination, &LeaveDungeonFor}));
     };
     DoWithGivenWGO(leave, "Destination WGO is null!!!", "Destination WGO");
 }

@@ -9,6 +9,7 @@
 #include "foundation/kw_timer.h"
 #include "foundation/lists.h"
 #include "map/world_map.h"
+#include "story/gs.h"
 #include "story/my_flow_node.h"
 #include "world/components_manager.h"
 #include "world/hp_action_component.h"
@@ -103,7 +104,7 @@ NODE(Flow_ActivateSpawners, MyFlowNode) {
     Do([tag = InputText("Custom tag")] {
         double delay = 0;
         for (const Ref<MobSpawner>& spawner : WorldMap::GetMobSpawnersByCustomTag(tag())) {
-            KwTimer::AddTimer(delay, DuringPlay({spawner, &Restart}));
+            KwTimer::AddTimer(delay, GS::DuringPlay({spawner, &Restart}));
             delay += SPAWNER_ACTIVATION_PERIOD;
         }
     });

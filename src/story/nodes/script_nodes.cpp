@@ -27,7 +27,7 @@ NODE(Flow_FireEvent, MyFlowNode) {
         const Ref<WorldGameObject> target = WGOParamOrSelf(given, NO_MOVER);
         receiver = target;
         if (!target || event().empty()) return;
-        KwTimer::AddTimer(0.03, DuringPlay([=, seconds = delay()] {
+        KwTimer::AddTimer(0.03, GS::DuringPlay([=, seconds = delay()] {
                               receiver = target;
                               if (IsLive(target)) target->FireEvent(event(), seconds);
                           }));

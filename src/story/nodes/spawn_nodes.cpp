@@ -81,7 +81,7 @@ NODE(Flow_SpawnNPC, SpawnNode) {
             facing.Turn(character);
             character.SetAnimationState(state.IsDefault() ? CharAnimState::Idle : state());
         };
-        KwTimer::AddTimer(0.1, DuringPlay({npc, take_pose}));
+        KwTimer::AddTimer(0.1, GS::DuringPlay({npc, take_pose}));
     });
 }
 

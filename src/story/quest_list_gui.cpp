@@ -111,21 +111,24 @@ Ref<WorldGameObject> NextStopTo(const Ref<WorldGameObject>& target) {
     return WorldMap::GetWorldGameObjectByCustomTag(DoorTag::Outside(far_side->custom_tag));
 }
 
-// Of the shown quests.
-Ref<WorldGameObject> FirstTarget(bool only_in_crypt) {
+// Of the shown quests that fit.
+Ref<WorldGameObject> FirstTarget(bool (*fits)(const QuestDefinition& quest)) {
     for (const Shared<QuestState>& state : MainGame::me->save->quests->GetCurrentQuests()) {
         const QuestDefinition& quest = state->definition;
-        if (!quest.quest_visible || (only_in_crypt && !IsOfCrypt(quest.arrow_wgo_obj_id))) continue;
+        if (!quest.quest_visible || !fits(quest)) continue;
         if (const Ref<WorldGameObject> target = ArrowTargetOf(quest)) return target;
     }
     return nullptr;
 }
 
-// While he is in the crypt, the parish can wait.
+// While he is in the crypt, the parish can wait. The story, which comes once, goes before the daily round.
 void AimArrow() {
     if (!MainGame::me || !MainGame::me->save || !GUIElements::me->tutorial_arrow) return;
-    Ref<WorldGameObject> target = DungeonVisit::IsOn() ? FirstTarget(true) : nullptr;
-    if (!target) target = FirstTarget(false);
+    Ref<WorldGameObject> target;
+    if (DungeonVisit::IsOn())
+        target = FirstTarget([](const QuestDefinition& quest) { return IsOfCrypt(quest.arrow_wgo_obj_id); });
+    if (!target) target = FirstTarget([](const QuestDefinition& quest) { return quest.one_time_quest; });
+    if (!target) target = FirstTarget([](const QuestDefinition&) { return true; });
     GUIElements::me->tutorial_arrow->AttachToWGO(target && MainGame::me->player ? NextStopTo(target)
                                                                                 : target);
 }

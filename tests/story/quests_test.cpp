@@ -113,6 +113,17 @@ TEST_F(Quests, TheListShowsTheVisibleOnesAndPointsAtTheNearestTargetOfTheFirst) 
     EXPECT_EQ(effects(), at_rest);
 }
 
+TEST_F(Quests, TheArrowLeadsOnInTheStoryBeforeTheDailyRound) {
+    const Ref<WorldGameObject> gate = Put("test_box"), neighbour = Put("test_npc", {3, 3});
+    Quest("a", "go", R"("quest_visible": true, "arrow_wgo_obj_id": "test_box")");
+    Quest("b", "go", R"("quest_visible": true, "arrow_wgo_obj_id": "test_npc", "one_time_quest": true)");
+    quests().CheckKeyQuests("go");
+    EXPECT_EQ(GUIElements::me->tutorial_arrow->attached_wgo(), neighbour);
+    quests().ForceQuestEnd("b", true);
+    Step();
+    EXPECT_EQ(GUIElements::me->tutorial_arrow->attached_wgo(), gate);
+}
+
 TEST_F(Quests, TheArrowToTheCryptsStairsLeadsToItsDoorWhileNobodyIsBelow) {
     const Ref<WorldGameObject> door = Put("crypt_door");
     Quest("a", "go", R"("quest_visible": true, "arrow_wgo_obj_id": "dungeon_exit2")");

@@ -161,6 +161,11 @@ void CraftItemGUI::RedrawTexts() {
     const Def<CraftDefinition> craft = current_craft();
     label_name->SetText(full_detailed_view ? "" : KwL::L(craft->GetNameNonLocalized()));
     label_name->SetColor(CanCraft() ? c_normal : c_not_enough);
+    // A long name breaks before the needs.
+    const auto* cells = ingredients_table->object().GetComponent<engine::Grid>();
+    const float needs_start = ingredients_table->object().local_position().x -
+                              static_cast<float>(cells->cell_width * std::ssize(craft->needs));
+    label_name->SetOverflowWidth(static_cast<int>(needs_start - label_name->object().local_position().x));
     const std::string description = DescriptionAtThisPlace(*craft);
     SetText(label_descr, description);
     SetActive(label_descr, !description.empty() && !full_detailed_view);

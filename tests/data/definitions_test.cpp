@@ -83,6 +83,7 @@ TEST(Definitions, FaultsAreNamedAndTheRestLoads) {
                             testing::StartsWith("definitions/objects.json: line 1: "),
                             "definitions/craft.json at lost/craft_after_finish: there is no recipe \"lots\"",
                             "definitions/craft.json at lost/end_script: there is no script \"g:gone\"",
+                            "definitions/craft.json at mend/end_script: Unrecognised token 'Mend' in Mend()",
                             "definitions/items.json at needy/drop_on_use/0: Not found multiquality items for "
                             "group \"nothing\"",
                             "definitions/items.json at needy/drop_on_use/1: Not found multiquality items for "

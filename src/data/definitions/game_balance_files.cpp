@@ -67,6 +67,14 @@ void CheckFormula(JsonReader* reader, const SmartExpression& formula, const std:
     }
 }
 
+// Behind a colon, a formula may stand in the place of a script. One with braces is complete only in the game.
+void CheckScript(JsonReader* reader, const engine::Field& field, void* record, const std::string& place) {
+    const std::string& script = *static_cast<Id<Named::Script>*>(field.In(record));
+    if (!script.starts_with(':') || script.find('{') != std::string::npos) return;
+    const auto formula = SmartExpression::ParseExpression(script.substr(1));
+    if (formula) CheckFormula(reader, *formula, engine::Join(place, "/", field.name));
+}
+
 // Things in definitions are new, and drop for certain where no chance is given. What has no definition itself
 // stands for all its qualities. Without a reader nobody hears of things that don't exist.
 void PrepareItem(JsonReader* reader, Item& item, const std::string& place) {
@@ -90,6 +98,7 @@ void PrepareItemsOf(JsonReader* reader, void* record, const engine::RecordType& 
         return CheckFormula(reader, *static_cast<SmartExpression*>(record), place);
     for (const engine::Field& field : type.fields) {
         const Kind kind = field.type->kind;
+        if (field.type == &engine::TypeOf<Id<Named::Script>>()) CheckScript(reader, field, record, place);
         if (kind != Kind::List && kind != Kind::Pointer && kind != Kind::Record) continue;
         PrepareItems(reader, field.In(record), *field.type, engine::Join(place, "/", field.name));
     }

@@ -1,11 +1,14 @@
 #include "environment/camera_parts.h"
 
+#include <algorithm>
+
 #include "characters/player_holds.h"
 #include "engine/physics/box_collider.h"
 #include "engine/render/camera.h"
 #include "engine/render/material.h"
 #include "foundation/extention_tools.h"
 #include "game/game_loader.h"
+#include "game/main_game.h"
 #include "game/vorn_consts.h"
 #include "input/vorn_input.h"
 
@@ -43,6 +46,9 @@ void CameraBounds::MakeRoomForHud() {
     const bool is_film = PlayerHolds::IsHeld() && PlayerHolds::is_cinematic();
     glm::vec2 room = is_film ? glm::vec2(0) : hud_room * VornConsts::GRID_SIZE_VECTOR2;
     if (VornInput::touch_active()) room.x /= 2;  // there are buttons on the right, too
+    // Beside a room in the middle of a wide picture, the HUD has its room anyway.
+    const float free = MainGame::me->world_cam->view().size().x - _sides.size().x;
+    room.x = std::min(room.x, std::max(2 * hud_room.x * VornConsts::GRID_SIZE - free, 0.0f));
     _boundary->left = _sides.min.x - room.x;
     _boundary->bottom = _sides.min.y - room.y;
 }

@@ -245,10 +245,12 @@ void BaseItemCellGUI::DrawEquippedIcons() {
     SetActive(additional_icon, bool(additional_icon->sprite()));
 }
 
-// A cell has room for two kinds of coins: beside gold, bronze no longer counts.
+// A cell has room for two kinds of small coins: beside gold, bronze no longer counts.
 void BaseItemCellGUI::SetItemPrice(float value) {
     constexpr float ONE_GOLD = 100;
-    SetPriceText(Trading::FormatMoney(value < ONE_GOLD ? value : RoundEven(value), false, false));
+    std::string text = Trading::FormatMoney(value < ONE_GOLD ? value : RoundEven(value), false, false);
+    engine::ReplaceAll(text, ")", "_s)");
+    SetPriceText(std::move(text));
 }
 
 void BaseItemCellGUI::ClearPrice() { SetPriceText({}); }

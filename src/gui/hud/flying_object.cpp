@@ -2,6 +2,7 @@
 
 #include <glm/geometric.hpp>
 
+#include "characters/player_holds.h"
 #include "crafting/buff_definition.h"
 #include "crafting/buffs_logics.h"
 #include "engine/core/time.h"
@@ -61,6 +62,8 @@ void FlyingObject::DestroyAll() {
 }
 
 void FlyingObject::FlyTo(glm::vec3 place, float fly_duration) {
+    // In a scene there is no HUD to arrive at, and often a black bar in its place.
+    if (PlayerHolds::IsHeld()) WidgetTweenExtensions::ChangeAlpha(*gui_spr, 1, 0, fly_duration * 0.55f);
     Tween::Move(object(), place, fly_duration).OnDone({this, &FlyingObject::OnReachedDestination});
 }
 

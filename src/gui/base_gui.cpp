@@ -152,6 +152,8 @@ void BaseGUI::Open(bool play_open_sound) {
     object().SetActive(true);
     VornInput::WaitForReleaseNavigationKeys();
     InitPlatformDependentStuff();
+    // Only now: a touch that wakes the fingers later is meant for what lies below it.
+    RoomForFingers::MakeBelow(object());
     UpdateLocalizedLabels();
     UpdatePixelPerfect();
     if (add_to_opened_stack) PutOnTop(play_open_sound);
@@ -265,7 +267,6 @@ void BaseGUI::InitPlatformDependentStuff() {
     for (auto* part : object().GetComponentsInChildren<PlatformDependentElement>(Among::All)) {
         part->Init(for_gamepad());
     }
-    RoomForFingers::MakeBelow(object());
 }
 
 void BaseGUI::UpdateLocalizedLabels() {

@@ -17,8 +17,8 @@ public:
     FIELDS(PlatformDependentElement, ignore, controller_gamepad, controller_mouse, platform_pc)
 };
 
-// While fingers are used, what is beside it lies elsewhere and is larger, so that each target is as large as
-// a fingertip.
+// For fingers, what is beside it lies elsewhere and is larger, so that each target is as large as a
+// fingertip.
 class RoomForFingers : public engine::Component {
 public:
     glm::vec2 shift{0};  // of its object

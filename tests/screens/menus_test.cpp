@@ -58,6 +58,18 @@ TEST(GameMenus, LeadFromTheTitleIntoAGameAndOutWithEachDevice) {
     }
 }
 
+TEST(GameMenus, TheTouchThatWakesTheFingersIsForTheEntryBelowIt) {
+    World world;
+    world.you.Press(GameKey::IngameMenu) && world.you.ChooseText("menu_options");
+    world.Wait(0.5f);
+    const glm::vec2 place = TestPlayer::PlaceOf(*world.you.Find("back_button"));
+    for (const auto phase : {engine::Touch::Phase::Began, engine::Touch::Phase::Ended}) {
+        engine::Input::SetTouch(0, phase, place);
+        world.Step();
+    }
+    EXPECT_TRUE(world.gui().ingame_menu->is_shown_and_top());
+}
+
 TEST(GameMenus, ClosingTheProgramAsksFirstAndLeavesTheSecondTime) {
     World world;
     for (const bool answered : {true, false}) {

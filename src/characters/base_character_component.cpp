@@ -10,7 +10,7 @@
 #include "characters/visibility_sector.h"
 #include "data/definitions/object_definition.h"
 #include "data/item.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/physics/collider.h"
 #include "engine/render/sprite_renderer.h"
 #include "engine/scene/scene_object.h"
@@ -41,7 +41,7 @@ constexpr int FIRST_TOOL_STATE = 100;
 
 // Characters ask for their parts in every frame, but what is missing is told once.
 void TellOfMissingPart(const std::string& obj_id) {
-    static engine::PerGame<std::set<std::string>> told;
+    static engine::PerRun<std::set<std::string>> told;
     if (told->insert(obj_id).second) LogError("Can't find a WOP for object ", obj_id);
 }
 

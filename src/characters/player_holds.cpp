@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "characters/player_character.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "environment/camera_tools.h"
 #include "environment/sound/smart_audio_engine.h"
 #include "game/main_game.h"
@@ -20,7 +20,7 @@ struct Holds {
     std::vector<Hold> all;
     bool cinematic = false;
 };
-engine::PerGame<Holds> holds;
+engine::PerRun<Holds> holds;
 
 // The black bars stay as long as one of the holds wants them.
 void ChangeBars(bool cinematic, bool show) {

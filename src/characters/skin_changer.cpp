@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <unordered_map>
 
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/render/sprite_renderer.h"
 #include "engine/resources/resources.h"
 #include "engine/scene/scene_object.h"
@@ -21,7 +21,7 @@ constexpr std::size_t SET_DIGITS = 3, CODE_START = 4, CODE_LENGTH = 3, SHORTEST_
 constexpr int UNCHANGED = -1, HIDDEN = 0;
 
 // Also those that are missing, so that each is named in the log only once.
-engine::PerGame<std::unordered_map<std::string, Shared<Sprite>>> replacements;
+engine::PerRun<std::unordered_map<std::string, Shared<Sprite>>> replacements;
 
 }  // namespace
 

@@ -27,8 +27,8 @@ struct ConditionalBuffs {
     std::vector<std::pair<Def<BuffDefinition>, std::vector<GameResAtom>>> buffs;
 };
 
-engine::PerGame<ConditionalBuffs> conditional;
-engine::PerGame<float> time_since_check;
+engine::PerRun<ConditionalBuffs> conditional;
+engine::PerRun<float> time_since_check;
 
 const ConditionalBuffs& FindConditionalBuffs() {
     const Shared<GameBalance>& store = GameBalance::me();

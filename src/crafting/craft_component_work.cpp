@@ -21,7 +21,7 @@ constexpr float INSTANT_CRAFT_TIME = 0.001f;
 
 // In the order of their coming, which decides who gets scarce goods. One that leaves is only blanked, so the
 // list may change while it is walked.
-engine::PerGame<std::vector<Ref<CraftComponent>>> all_crafts;
+engine::PerRun<std::vector<Ref<CraftComponent>>> all_crafts;
 
 float CraftTime(const CraftDefinition& craft, const Ref<WorldGameObject>& station) {
     return craft.craft_time.EvaluateFloat(station);

@@ -36,8 +36,8 @@ struct Places {
     Ref<engine::SceneObject> at_the_back;
 };
 
-engine::PerGame<Sermon> last_sermon;
-engine::PerGame<Places> places;
+engine::PerRun<Sermon> last_sermon;
+engine::PerRun<Places> places;
 
 // The player has put something where a listener would stand.
 bool IsTaken(const Ref<engine::SceneObject>& place) {

@@ -31,9 +31,9 @@ using engine::Tween;
 
 namespace {
 
-engine::PerGame<std::vector<Ref<TechPointDrop>>> orbs;
-engine::PerGame<std::vector<Ref<TechPointsSpawner>>> spawners;
-engine::PerGame<std::vector<Ref<TechPointsDrop>>> flyers;
+engine::PerRun<std::vector<Ref<TechPointDrop>>> orbs;
+engine::PerRun<std::vector<Ref<TechPointsSpawner>>> spawners;
+engine::PerRun<std::vector<Ref<TechPointsDrop>>> flyers;
 
 template <class T>
 void DestroyAllOf(std::vector<Ref<T>>& list) {

@@ -61,27 +61,27 @@ const float* GameRes::Fixed(std::string_view stype) const {
 
 const float* GameRes::Find(std::string_view stype) const {
     if (const float* fixed = Fixed(stype)) return fixed;
-    if (index_.empty()) return nullptr;
+    if (_index.empty()) return nullptr;
     const std::uint32_t key = KeyOf(stype);
-    const std::size_t last = index_.size() - 1;
-    for (std::size_t i = key & last; index_[i].number; i = (i + 1) & last) {
-        const std::size_t place = index_[i].number - 1;
-        if (index_[i].key == key && _res_type[place] == stype) return &_res_v[place];
+    const std::size_t last = _index.size() - 1;
+    for (std::size_t i = key & last; _index[i].number; i = (i + 1) & last) {
+        const std::size_t place = _index[i].number - 1;
+        if (_index[i].key == key && _res_type[place] == stype) return &_res_v[place];
     }
     return nullptr;
 }
 
 void GameRes::Index() {
-    index_.assign(_res_type.empty() ? 0 : std::bit_ceil(2 * _res_type.size() + 2), {});
+    _index.assign(_res_type.empty() ? 0 : std::bit_ceil(2 * _res_type.size() + 2), {});
     for (std::size_t place = 0; place < _res_type.size(); ++place) Index(place);
 }
 
 void GameRes::Index(std::size_t place) {
     const std::uint32_t key = KeyOf(_res_type[place]);
-    const std::size_t last = index_.size() - 1;
+    const std::size_t last = _index.size() - 1;
     std::size_t i = key & last;
-    while (index_[i].number) i = (i + 1) & last;
-    index_[i] = {key, static_cast<std::uint32_t>(place + 1)};
+    while (_index[i].number) i = (i + 1) & last;
+    _index[i] = {key, static_cast<std::uint32_t>(place + 1)};
 }
 
 float GameRes::Get(std::string_view stype, float default_value) const {
@@ -100,7 +100,7 @@ void GameRes::Set(std::string_view type, float value) {
     }
     _res_type.emplace_back(type);
     _res_v.push_back(value);
-    if (2 * _res_type.size() > index_.size()) {
+    if (2 * _res_type.size() > _index.size()) {
         Index();
     } else {
         Index(_res_type.size() - 1);
@@ -167,7 +167,7 @@ GameRes GameRes::Clone() const {
     GameRes clone = *this;
     std::ranges::reverse(clone._res_type);
     std::ranges::reverse(clone._res_v);
-    for (Name& name : clone.index_) {
+    for (Name& name : clone._index) {
         if (name.number) name.number = static_cast<std::uint32_t>(_res_type.size()) + 1 - name.number;
     }
     return clone;

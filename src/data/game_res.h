@@ -162,7 +162,7 @@ private:
         std::uint32_t key = 0;
         std::uint32_t number = 0;  // of the value, counted from 1; 0 for a free place
     };
-    std::vector<Name> index_;
+    std::vector<Name> _index;
 
     FIELDS(GameRes, _res_type, _res_v, _hp, _progress, _money, _durability)
 };

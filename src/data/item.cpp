@@ -31,7 +31,7 @@ ItemList::ItemList(const ItemList& other) {
 
 const ItemList::Entries& ItemList::entries() const {
     static const Entries nothing;
-    return entries_ ? *entries_ : nothing;
+    return _entries ? *_entries : nothing;
 }
 
 Item::Item() = default;
@@ -92,17 +92,17 @@ void Item::FromText(const std::string& text) {
 }
 
 const Def<ItemDefinition>& Item::definition() const {
-    if (!definition_set_) {
-        definition_set_ = true;
+    if (!_definition_set) {
+        _definition_set = true;
         const bool nothing = id.empty() || id == "empty" || id == "_empty_";
-        definition_ = nothing ? nullptr : GameBalance::me()->GetDataOrNull<ItemDefinition>(id);
+        _definition = nothing ? nullptr : GameBalance::me()->GetDataOrNull<ItemDefinition>(id);
     }
-    return definition_;
+    return _definition;
 }
 
 void Item::SetItemID(std::string new_id) {
     id = std::move(new_id);
-    definition_set_ = false;
+    _definition_set = false;
 }
 
 void Item::ReplaceItemIfNeeded() {

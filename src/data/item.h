@@ -260,10 +260,10 @@ private:
     std::vector<ItemPtr> holds_;  // the inventory as content writes it, until it has been read
 
     // What was looked up.
-    mutable Def<ItemDefinition> definition_;
-    mutable bool definition_set_ = false;
-    std::string cached_drop_zone_id_;
-    float cached_zone_dur_k_ = 1;
+    mutable Def<ItemDefinition> _definition;
+    mutable bool _definition_set = false;
+    std::string _cached_drop_zone_id;
+    float _cached_zone_dur_k = 1;
 
     FIELDS(Item, id, value, min_value, max_value, linked_id, self_chance, common_chance, chance_group,
            is_unique, multiquality_items, equipped_as, drop_zone_id, worker_unique_id, _params,

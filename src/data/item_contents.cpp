@@ -17,7 +17,7 @@ public:
         std::int64_t count;
     };
 
-    Slots(const ItemList& contents, int size) : size_(static_cast<std::size_t>(std::max(size, 0))) {
+    Slots(const ItemList& contents, int size) : _size(static_cast<std::size_t>(std::max(size, 0))) {
         stacks.reserve(contents.size() + 1);
         for (const ItemPtr& item : contents) stacks.push_back({item->id, item->value});
     }
@@ -39,7 +39,7 @@ public:
             }
         }
         const std::int64_t needed = (std::max<std::int64_t>(left, 0) + most - 1) / most;
-        if (needed > 0 && stacks.size() + static_cast<std::size_t>(needed) > size_) return false;
+        if (needed > 0 && stacks.size() + static_cast<std::size_t>(needed) > _size) return false;
         for (; left > 0; left -= most) stacks.push_back({item.id, std::min(left, most)});
         return true;
     }
@@ -47,7 +47,7 @@ public:
     std::vector<Stack> stacks;
 
 private:
-    std::size_t size_;
+    std::size_t _size;
 };
 
 int ToCount(std::int64_t count) { return engine::ToInt(static_cast<double>(count)); }

@@ -82,7 +82,7 @@ void Item::OnBeforeSerialize() {
 void Item::OnAfterDeserialize() {
     const std::string contents = std::exchange(_serialized_data, {});
     _serialize_depth = 0;
-    definition_set_ = false;
+    _definition_set = false;
     inventory.entries() = std::exchange(holds_, {});
     if (contents.empty() || contents == "[]") return;
     const auto entries = Split(contents);

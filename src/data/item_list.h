@@ -16,10 +16,10 @@ public:
     ItemList(const ItemList& other);
     ItemList(ItemList&& other) noexcept = default;
     ItemList& operator=(ItemList other) {
-        entries_.swap(other.entries_);
+        _entries.swap(other._entries);
         return *this;
     }
-    explicit ItemList(Entries entries) : entries_(std::make_shared<Entries>(std::move(entries))) {}
+    explicit ItemList(Entries entries) : _entries(std::make_shared<Entries>(std::move(entries))) {}
 
     // The same list once more.
     ItemList Share() { return ItemList(shared()); }
@@ -38,13 +38,13 @@ public:
     void clear() { entries().clear(); }
 
 private:
-    explicit ItemList(std::shared_ptr<Entries> entries) : entries_(std::move(entries)) {}
+    explicit ItemList(std::shared_ptr<Entries> entries) : _entries(std::move(entries)) {}
     const std::shared_ptr<Entries>& shared() {
-        if (!entries_) entries_ = std::make_shared<Entries>();
-        return entries_;
+        if (!_entries) _entries = std::make_shared<Entries>();
+        return _entries;
     }
 
-    std::shared_ptr<Entries> entries_;  // made when the first thing comes in
+    std::shared_ptr<Entries> _entries;  // made when the first thing comes in
 };
 
 template <>

@@ -86,12 +86,12 @@ Item::Skulls Item::GetBodySkulls(bool dont_count_self) const {
 
 float Item::ZoneDurabilityFactor() {
     if (drop_zone_id.empty()) return 1;
-    if (drop_zone_id != cached_drop_zone_id_) {
-        cached_drop_zone_id_ = drop_zone_id;
+    if (drop_zone_id != _cached_drop_zone_id) {
+        _cached_drop_zone_id = drop_zone_id;
         const auto zone = GameBalance::me()->GetDataOrNull<WorldZoneDefinition>(drop_zone_id);
-        cached_zone_dur_k_ = zone ? zone->zone_params.Get("dur_k_" + id, 1) : 1;
+        _cached_zone_dur_k = zone ? zone->zone_params.Get("dur_k_" + id, 1) : 1;
     }
-    return cached_zone_dur_k_;
+    return _cached_zone_dur_k;
 }
 
 void Item::UpdateDurability(float delta_time, float parent_modificator) {

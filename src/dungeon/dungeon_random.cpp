@@ -4,12 +4,12 @@
 #include <cmath>
 #include <optional>
 
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/core/random.h"
 
 namespace {
 
-engine::PerGame<std::optional<engine::SeededRandom>> source;
+engine::PerRun<std::optional<engine::SeededRandom>> source;
 
 }  // namespace
 

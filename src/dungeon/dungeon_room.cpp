@@ -4,7 +4,7 @@
 #include <cstdlib>
 
 #include "dungeon/dungeon_random.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/resources/resources.h"
 #include "foundation/lists.h"
 
@@ -16,7 +16,7 @@ constexpr int DRAWS_FOR_ANOTHER_INTERIOR = 25;
 // Biome, type, size and name, each within the one before.
 constexpr int ALL_CLASSES = 4;
 
-engine::PerGame<Shared<DungeonRoomsContainer>> catalogue;
+engine::PerRun<Shared<DungeonRoomsContainer>> catalogue;
 
 int GivenClasses(const SerializedRoom& kind) {
     if (kind.biom_type == DungeonRoomInterior::BiomType::Unknown) return 0;

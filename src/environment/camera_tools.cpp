@@ -20,7 +20,7 @@ struct Steering {
     std::vector<engine::CameraTarget> stored_targets;
     bool flown_to_target = false;
 };
-engine::PerGame<Steering> steering;
+engine::PerRun<Steering> steering;
 
 void AfterTheFlight(Callback<> on_finished) {
     constexpr float FLIGHT_SECONDS = 1;

@@ -31,7 +31,7 @@ struct KnownLight {
     Shared<DynamicSpritePreset> ground_preset;
     Ref<DynamicLight> marker;
 };
-engine::PerGame<std::vector<KnownLight>> known_lights;
+engine::PerRun<std::vector<KnownLight>> known_lights;
 
 template <class Marker>
 Marker* MarkerOf(const PointLight& light) {

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/core/curve.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/resources/asset.h"
 #include "engine/scene/scene_object.h"
 #include "foundation/text/engine_words.h"
@@ -59,7 +59,7 @@ public:
     static constexpr float MIN_INTENSITY = 0.2f;
 
     // The lights that cast shadows.
-    static inline engine::PerGame<std::vector<Ref<DynamicLight>>> dyn_lights;
+    static inline engine::PerRun<std::vector<Ref<DynamicLight>>> dyn_lights;
 
     static void Init();
     // Takes up, or forgets, all lights on an object and below. One without a marker near it is an error.

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/scene/component.h"
 #include "environment/environment_engine_data.h"
 #include "foundation/text/engine_words.h"
@@ -26,9 +26,9 @@ public:
     using State = EnvironmentEngineData::State;
 
     static inline Ref<EnvironmentEngine> me;
-    static inline engine::PerGame<bool> log_weather;
+    static inline engine::PerRun<bool> log_weather;
     // The light of the place, or none.
-    static inline engine::PerGame<Shared<EnvironmentPreset>> cur_preset;
+    static inline engine::PerRun<Shared<EnvironmentPreset>> cur_preset;
 
     Ref<TimeOfDay> time_of_day;
     std::vector<Ref<SmartWeatherState>> states;  // the channels: rain, fog, wind

@@ -26,11 +26,11 @@ namespace {
 struct Creation {
     Callback<> action, on_done;
 };
-engine::PerGame<std::map<std::int64_t, Creation>> creations;
-engine::PerGame<std::int64_t> last_creation;
-engine::PerGame<OrderedList<ObjectDynamicShadow>> enabled_shadows;
+engine::PerRun<std::map<std::int64_t, Creation>> creations;
+engine::PerRun<std::int64_t> last_creation;
+engine::PerRun<OrderedList<ObjectDynamicShadow>> enabled_shadows;
 // In which frame each material of leaning shadows was last set.
-engine::PerGame<std::map<const engine::Material*, std::int64_t>> leaned;
+engine::PerRun<std::map<const engine::Material*, std::int64_t>> leaned;
 
 }  // namespace
 

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/core/curve.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/render/texture.h"
 #include "engine/scene/component.h"
 #include "foundation/text/engine_words.h"
@@ -52,10 +52,10 @@ public:
     // ---- The light ----
 
     // As of this frame.
-    static inline engine::PerGame<engine::Color> light_sprites_color;
-    static inline engine::PerGame<float> shadow_alpha_k{[] { return 1.0f; }};
-    static inline engine::PerGame<float> light_intensity_k{[] { return 1.0f; }};
-    static inline engine::PerGame<float> global_shadows_alpha{[] { return 1.0f; }};
+    static inline engine::PerRun<engine::Color> light_sprites_color;
+    static inline engine::PerRun<float> shadow_alpha_k{[] { return 1.0f; }};
+    static inline engine::PerRun<float> light_intensity_k{[] { return 1.0f; }};
+    static inline engine::PerRun<float> global_shadows_alpha{[] { return 1.0f; }};
 
     engine::Gradient ambient_grd;
     engine::Gradient light_sprites;

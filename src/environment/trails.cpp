@@ -22,7 +22,7 @@ TYPE(TrailObject, engine::Component);
 
 namespace {
 
-engine::PerGame<std::vector<Ref<TrailObject>>> all_trails;
+engine::PerRun<std::vector<Ref<TrailObject>>> all_trails;
 
 }  // namespace
 

@@ -72,7 +72,7 @@ Result SmartExpression::Evaluated(const Ref<WorldGameObject>& wgo, Result fallba
         return read(Compiled().Evaluate(Scope{.wgo = wgo, .text = _expression}));
     } catch (const std::exception& error) {
         // A formula may be asked for in every frame.
-        if (std::exchange(reported_, _expression) != _expression) {
+        if (std::exchange(_reported, _expression) != _expression) {
             LogError("Error in expression: ", error.what(), "\n", _expression);
         }
         return fallback;

@@ -61,7 +61,7 @@ private:
     bool _simplified = false;  // the text is a plain number:
     float _simpified_float = 0;
     mutable std::shared_ptr<Expression> _exp;  // copies of a field share what was compiled
-    mutable std::string reported_;             // the text whose failure the log has told
+    mutable std::string _reported;             // the text whose failure the log has told
 
     FIELDS(SmartExpression, _expression, _simplified, _simpified_float, default_value)
 };

@@ -5,7 +5,7 @@
 #include <cmath>
 
 #include "engine/app/system.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/core/time.h"
 #include "engine/render/camera.h"
 #include "engine/render/screen.h"
@@ -21,7 +21,7 @@ struct Clock {
     double rested = 0;
     double rests_since = 0;
 };
-engine::PerGame<Clock> ticks;
+engine::PerRun<Clock> ticks;
 
 }  // namespace
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <deque>
 
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/core/time.h"
 #include "engine/scene/scene.h"
 
@@ -34,7 +34,7 @@ struct Timers {
     }
 };
 
-engine::PerGame<Timers> timers;
+engine::PerRun<Timers> timers;
 
 void Complete(Entry& entry) {
     if (!entry.waiting) return;
@@ -109,14 +109,14 @@ KwTimer KwTimer::AddConditionalChecker(Function<bool()> condition, Callback<> on
 }
 
 void KwTimer::Stop() {
-    if (Entry* entry = timers->Find(id_)) entry->waiting = false;
+    if (Entry* entry = timers->Find(_id)) entry->waiting = false;
 }
 
 void KwTimer::AddTime(double seconds) {
-    if (Entry* entry = timers->Find(id_)) entry->end_time += seconds;
+    if (Entry* entry = timers->Find(_id)) entry->end_time += seconds;
 }
 
-KwTimer::operator bool() const { return timers->Find(id_) != nullptr; }
+KwTimer::operator bool() const { return timers->Find(_id) != nullptr; }
 
 void KwTimer::StopAllTimers() {
     for (Entry& entry : timers->entries) entry.waiting = false;

@@ -29,7 +29,7 @@ public:
     static void ForceAllTimersComplete();
 
 private:
-    explicit KwTimer(std::int64_t id) : id_(id) {}
+    explicit KwTimer(std::int64_t id) : _id(id) {}
 
-    std::int64_t id_ = 0;
+    std::int64_t _id = 0;
 };

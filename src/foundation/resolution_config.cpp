@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/core/text.h"
 #include "game/vorn_consts.h"
 
@@ -13,8 +13,8 @@ constexpr int LARGE_SCREEN = 1000;
 constexpr int SMALL_SCREEN = 540;
 constexpr int MIN_MOBILE_DEVICE_HEIGHT_BEFORE_GUI_SCALE = 750;
 
-engine::PerGame<std::optional<ResolutionConfig>> cached_resolution_config;
-engine::PerGame<std::vector<ResolutionConfig>> available_resolutions;
+engine::PerRun<std::optional<ResolutionConfig>> cached_resolution_config;
+engine::PerRun<std::vector<ResolutionConfig>> available_resolutions;
 
 }  // namespace
 

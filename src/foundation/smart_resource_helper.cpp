@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <set>
 
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/core/time.h"
 #include "foundation/lists.h"
 #include "foundation/singleton_game_objects.h"
@@ -12,7 +12,7 @@ TYPE(ResourceFileList, engine::Asset);
 TYPE(SmartResourceHelper, engine::Component);
 
 namespace {
-engine::PerGame<std::set<std::string>> settled;  // the paths that are loaded, or known to be missing
+engine::PerRun<std::set<std::string>> settled;  // the paths that are loaded, or known to be missing
 }
 
 Ref<SmartResourceHelper> SmartResourceHelper::me() {

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "foundation/text/engine_words.h"
 
 namespace {
-engine::PerGame<std::int64_t> last_id;
+engine::PerRun<std::int64_t> last_id;
 }
 
 std::int64_t UniqueID::GetUniqueID() { return ++*last_id; }

@@ -23,5 +23,5 @@ private:
     std::any& At(std::string_view name);
     const std::any& At(std::string_view name) const;
 
-    std::vector<std::pair<std::string, std::any>> values_;
+    std::vector<std::pair<std::string, std::any>> _values;
 };

@@ -16,21 +16,21 @@
 #include "world/world_game_object.h"
 
 using engine::Guarded;
-using engine::PerGame;
+using engine::PerRun;
 using UpdateLoop = CustomUpdateManager::UpdateLoop;
 
 TYPE(CustomUpdateManager, engine::Component);
 
 Ref<CustomUpdateManager> CustomUpdateManager::me;
-PerGame<OrderedList<WorldGameObject>> CustomUpdateManager::wgos;
-PerGame<UpdateLoop> CustomUpdateManager::regular_updates([] {
+PerRun<OrderedList<WorldGameObject>> CustomUpdateManager::wgos;
+PerRun<UpdateLoop> CustomUpdateManager::regular_updates([] {
     return UpdateLoop(UpdateType::Regular, 150, 2500);
 });
-PerGame<UpdateLoop> CustomUpdateManager::late_updates([] { return UpdateLoop(UpdateType::Late, 150, 2500); });
-PerGame<UpdateLoop> CustomUpdateManager::high_prio_updates([] {
+PerRun<UpdateLoop> CustomUpdateManager::late_updates([] { return UpdateLoop(UpdateType::Late, 150, 2500); });
+PerRun<UpdateLoop> CustomUpdateManager::high_prio_updates([] {
     return UpdateLoop(UpdateType::Regular, 50, 100);
 });
-PerGame<UpdateLoop> CustomUpdateManager::high_prio_late_updates([] {
+PerRun<UpdateLoop> CustomUpdateManager::high_prio_late_updates([] {
     return UpdateLoop(UpdateType::Late, 50, 100);
 });
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/scene/component.h"
 #include "game/custom_update_behaviour.h"
 #include "game/ordered_list.h"
@@ -37,12 +37,12 @@ public:
 
     static Ref<CustomUpdateManager> me;
     // The enabled world objects; each adds and removes itself: `wgos->Add(this)`.
-    static engine::PerGame<OrderedList<WorldGameObject>> wgos;
-    static engine::PerGame<UpdateLoop> regular_updates;
-    static engine::PerGame<UpdateLoop> late_updates;
+    static engine::PerRun<OrderedList<WorldGameObject>> wgos;
+    static engine::PerRun<UpdateLoop> regular_updates;
+    static engine::PerRun<UpdateLoop> late_updates;
     // Short lists, for what moves before the player's eyes.
-    static engine::PerGame<UpdateLoop> high_prio_updates;
-    static engine::PerGame<UpdateLoop> high_prio_late_updates;
+    static engine::PerRun<UpdateLoop> high_prio_updates;
+    static engine::PerRun<UpdateLoop> high_prio_late_updates;
 
     static void Init();
     static void CustomFixedUpdate(float step);

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/scene/component.h"
 #include "foundation/text/engine_words.h"
 
@@ -12,9 +12,9 @@ class SimplifiedObject;
 // to keep the loading screen moving.
 class GameAwakenerEngine : public engine::Component {
 public:
-    static inline engine::PerGame<bool> prewarm_finished{[] { return true; }};
-    static inline engine::PerGame<int> left_objects_to_prewarm;
-    static inline engine::PerGame<int> was_objects_to_prewarm;
+    static inline engine::PerRun<bool> prewarm_finished{[] { return true; }};
+    static inline engine::PerRun<int> left_objects_to_prewarm;
+    static inline engine::PerRun<int> was_objects_to_prewarm;
 
     static Ref<GameAwakenerEngine> me();
     static void Init();

@@ -38,7 +38,7 @@ namespace {
 
 constexpr const char* MAIN_SCENE = "scene_main_mobile";
 
-engine::PerGame<std::vector<std::shared_ptr<const engine::SceneLoad>>> additional_loaders;
+engine::PerRun<std::vector<std::shared_ptr<const engine::SceneLoad>>> additional_loaders;
 
 void LogDevice() {
     using engine::Graphics;

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/scene/routine.h"
 #include "engine/scene/scene_object.h"
 #include "foundation/text/engine_words.h"
@@ -23,8 +23,8 @@ public:
     static constexpr const char* SCENE = "preloader";
 
     static inline Ref<Preloader> me;
-    static inline engine::PerGame<bool> is_shown;
-    static inline engine::PerGame<bool> awake_was_done;
+    static inline engine::PerRun<bool> is_shown;
+    static inline engine::PerRun<bool> awake_was_done;
 
     Ref<engine::SpriteWidget> progress_bar;
     Ref<engine::SceneObject> error_go;
@@ -69,10 +69,10 @@ public:
 class GameLoader {
 public:
     // The scene that holds the world. Set it before the scene of the windows arrives.
-    static inline engine::PerGame<std::string> world_scene{[] { return std::string("scene_graveyard"); }};
-    static inline engine::PerGame<std::string> initial_map_bin;
+    static inline engine::PerRun<std::string> world_scene{[] { return std::string("scene_graveyard"); }};
+    static inline engine::PerRun<std::string> initial_map_bin;
     // Set when all scenes are in.
-    static inline engine::PerGame<bool> camera_initialized;
+    static inline engine::PerRun<bool> camera_initialized;
 
     static void InitGameFromGUIScene();
 };

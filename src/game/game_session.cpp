@@ -30,7 +30,6 @@
 #include "game/intro.h"
 #include "game/loading_steps.h"
 #include "game/main_game.h"
-#include "game/save_slots_menu_gui.h"
 #include "game/saves/game_save.h"
 #include "game/saves/save_game_fixer.h"
 #include "game/saves/save_slot_data.h"
@@ -60,6 +59,7 @@
 #include "network/custom_network_manager.h"
 #include "platform/platform_specific.h"
 #include "screens/menus/main_menu_gui.h"
+#include "screens/menus/save_slots_menu_gui.h"
 #include "screens/menus/title_screen.h"
 #include "story/flow_script_engine.h"
 #include "story/known_npc_list.h"
@@ -75,8 +75,8 @@ namespace {
 
 enum class ChangeOfWorld { None, Begun, Finished };
 
-engine::PerGame<ChangeOfWorld> change_of_world;
-engine::PerGame<bool> story_runs;
+engine::PerRun<ChangeOfWorld> change_of_world;
+engine::PerRun<bool> story_runs;
 
 // Lets a routine wait for a callback.
 class Signal {

@@ -15,12 +15,12 @@
 
 TYPE(GameSettings);
 
-engine::PerGame<ResolutionConfig> GameSettings::current_resolution([] { return ResolutionConfig(0, 0); });
+engine::PerRun<ResolutionConfig> GameSettings::current_resolution([] { return ResolutionConfig(0, 0); });
 
 namespace {
 
-engine::PerGame<std::optional<GameSettings>> loaded;
-engine::PerGame<std::string> current_language;
+engine::PerRun<std::optional<GameSettings>> loaded;
+engine::PerRun<std::string> current_language;
 
 }  // namespace
 

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/core/fields.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "foundation/resolution_config.h"
 
 // What the player has set: volumes, screen, language and keys. `GameSettings::me()` is read from the device
@@ -25,7 +25,7 @@ public:
     std::string keys_binding_json;
 
     // The resolution in force.
-    static engine::PerGame<ResolutionConfig> current_resolution;
+    static engine::PerRun<ResolutionConfig> current_resolution;
 
     static GameSettings& me();
     static void Init();

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/scene/component.h"
 #include "foundation/text/engine_words.h"
 
@@ -17,7 +17,7 @@ class TitleScreenCamera;
 // The pictures and lines before a new game. Its animation calls for the subtitles and says when it is over.
 class Intro : public engine::Component {
 public:
-    static inline engine::PerGame<bool> need_show_first_intro;
+    static inline engine::PerRun<bool> need_show_first_intro;
 
     Ref<TitleScreenCamera> intro_camera;
     Ref<engine::Label> subtitle_text;

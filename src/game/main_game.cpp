@@ -66,19 +66,19 @@ TYPE(MainGame, engine::Component);
 METHODS(MainGame, InstantiatePrefab, RescanPathMap, EnableHalfResolutionMode, RestartDemoBuild);
 
 Ref<MainGame> MainGame::me;
-engine::PerGame<bool> MainGame::loaded_from_scene_main;
-engine::PerGame<bool> MainGame::game_starting;
-engine::PerGame<bool> MainGame::game_started;
-engine::PerGame<bool> MainGame::_paused;
-engine::PerGame<bool> MainGame::disable_all_game;
-engine::PerGame<float> MainGame::camera_z;
-engine::PerGame<bool> MainGame::_initial_preparations_done;
-engine::PerGame<float> MainGame::_start_time;
+engine::PerRun<bool> MainGame::loaded_from_scene_main;
+engine::PerRun<bool> MainGame::game_starting;
+engine::PerRun<bool> MainGame::game_started;
+engine::PerRun<bool> MainGame::_paused;
+engine::PerRun<bool> MainGame::disable_all_game;
+engine::PerRun<float> MainGame::camera_z;
+engine::PerRun<bool> MainGame::_initial_preparations_done;
+engine::PerRun<float> MainGame::_start_time;
 
 namespace {
 
 // No window runs before it is prepared, which has to wait for the world.
-engine::PerGame<std::vector<Ref<engine::SceneObject>>> waiting_windows;
+engine::PerRun<std::vector<Ref<engine::SceneObject>>> waiting_windows;
 
 void HoldWindowsBack(const GUIElements& gui) {
     for (engine::SceneObject* part : gui.object().children()) {

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "data/item_ptr.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/scene/component.h"
 #include "foundation/text/engine_words.h"
 
@@ -42,11 +42,11 @@ public:
     enum class GameMode : int { Normal, Building };
 
     static Ref<MainGame> me;
-    static engine::PerGame<bool> loaded_from_scene_main;
-    static engine::PerGame<bool> game_starting;  // from the first frame to the end of the preparations
-    static engine::PerGame<bool> game_started;   // a game is being played
-    static engine::PerGame<bool> disable_all_game;
-    static engine::PerGame<float> camera_z;
+    static engine::PerRun<bool> loaded_from_scene_main;
+    static engine::PerRun<bool> game_starting;  // from the first frame to the end of the preparations
+    static engine::PerRun<bool> game_started;   // a game is being played
+    static engine::PerRun<bool> disable_all_game;
+    static engine::PerRun<float> camera_z;
 
     MainGame();
     ~MainGame();
@@ -125,9 +125,9 @@ public:
     void EnableHalfResolutionMode();
 
 private:
-    static engine::PerGame<bool> _paused;
-    static engine::PerGame<bool> _initial_preparations_done;
-    static engine::PerGame<float> _start_time;
+    static engine::PerRun<bool> _paused;
+    static engine::PerRun<bool> _initial_preparations_done;
+    static engine::PerRun<float> _start_time;
 
     Ref<TextureDrawer> _dungeon_root;
     float _session_start = 0;

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/scene/scene_object.h"
 #include "foundation/text/engine_words.h"
 
@@ -30,7 +30,7 @@ public:
     static void CancelCurrentItem() { _cur_item->clear(); }
 
 private:
-    static inline engine::PerGame<Shared<VornEngineCallbacks>> _callbacks;
-    static inline engine::PerGame<std::string> _cur_item;
+    static inline engine::PerRun<Shared<VornEngineCallbacks>> _callbacks;
+    static inline engine::PerRun<std::string> _cur_item;
     static inline Ref<engine::SceneObject> _world_root;
 };

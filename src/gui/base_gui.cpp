@@ -35,7 +35,7 @@ struct Windows {
     Event<BaseGUI&> opened;
     Event<BaseGUI&> closed;
 };
-engine::PerGame<Windows> windows;
+engine::PerRun<Windows> windows;
 
 // In the order in which they are asked.
 constexpr std::pair<GameKey, bool (BaseGUI::*)()> KEYS[] = {

@@ -5,7 +5,7 @@
 #include <utility>
 #include <vector>
 
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "gui/widgets_fwd.h"
 
 class GameKeyTip;

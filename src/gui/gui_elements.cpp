@@ -19,7 +19,6 @@
 #include "foundation/resolution_config.h"
 #include "foundation/text/kwl.h"
 #include "game/main_game.h"
-#include "game/save_slots_menu_gui.h"
 #include "game/saves/game_save.h"
 #include "gui/bubbles/context_menu_bubble.h"
 #include "gui/bubbles/effect_bubbles_manager.h"
@@ -69,6 +68,7 @@
 #include "screens/menus/main_menu_gui.h"
 #include "screens/menus/options_menu_gui.h"
 #include "screens/menus/rate_us_gui.h"
+#include "screens/menus/save_slots_menu_gui.h"
 #include "screens/npcs_list_gui.h"
 #include "screens/sleep_gui.h"
 #include "screens/tech_tree_gui.h"
@@ -86,7 +86,7 @@ using ExtentionTools::SetActive;
 TYPE(GUIElements, engine::Component);
 
 Ref<GUIElements> GUIElements::me;
-engine::PerGame<bool> GUIElements::gui_is_initializing;
+engine::PerRun<bool> GUIElements::gui_is_initializing;
 
 namespace {
 
@@ -97,7 +97,7 @@ float ScaleOfLargeWindows(glm::vec2 room, const ResolutionConfig& config) {
     return std::min({1.0f, share.x, share.y, share.y < 1 ? config.large_gui_scale : 1});
 }
 
-engine::PerGame<std::vector<Ref<BaseGUI>>> large_windows;  // they shrink where they don't fit
+engine::PerRun<std::vector<Ref<BaseGUI>>> large_windows;  // they shrink where they don't fit
 
 // Whether the smallest screens would cut it. What is stretched over the whole screen follows that by itself.
 bool IsLarge(const BaseGUI& window) {

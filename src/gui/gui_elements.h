@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/scene/component.h"
 #include "foundation/text/engine_words.h"
 
@@ -82,7 +82,7 @@ class GUIElements : public engine::Component {
 public:
     static Ref<GUIElements> me;
     // While set, no sound is heard: the windows are being prepared.
-    static engine::PerGame<bool> gui_is_initializing;
+    static engine::PerRun<bool> gui_is_initializing;
 
     // ---- Menus and pages ----
     Ref<GameGUI> game_gui;

@@ -1,6 +1,6 @@
 #include "gui/label_helpers.h"
 
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/render/sprite_renderer.h"
 #include "foundation/sprites/easy_sprites_collection.h"
 #include "foundation/text/kwl.h"
@@ -15,7 +15,7 @@ TYPE(UITextStyles, engine::Component);
 
 namespace {
 
-engine::PerGame<std::vector<Ref<Label>>> measuring_labels;
+engine::PerRun<std::vector<Ref<Label>>> measuring_labels;
 
 // By the font that both have now, which may be that of the language.
 Ref<Label> MeasuringLabelFor(const Label& target) {

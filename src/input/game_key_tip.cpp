@@ -8,7 +8,7 @@ using engine::Join;
 
 namespace {
 
-engine::PerGame<std::string> platform_prefix;
+engine::PerRun<std::string> platform_prefix;
 
 std::string GamepadIcon(GameKey key) {
     if (key == GameKey::Move) return "(LS)";

@@ -8,7 +8,7 @@ using engine::Key;
 
 namespace {
 
-engine::PerGame<std::vector<KeyBindings::Binding>> current([] { return KeyBindings::default_bindings(); });
+engine::PerRun<std::vector<KeyBindings::Binding>> current([] { return KeyBindings::default_bindings(); });
 
 KeyBindings::Binding* Find(GameKey key) {
     const auto found = std::ranges::find(*current, key, &KeyBindings::Binding::key);

@@ -4,7 +4,7 @@
 #include <map>
 
 #include "engine/app/system.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/core/time.h"
 #include "engine/input/input.h"
 #include "foundation/singleton_game_objects.h"
@@ -101,7 +101,7 @@ struct Layer {
     }
 };
 
-engine::PerGame<Layer> layer;
+engine::PerRun<Layer> layer;
 
 // Whoever asks for a key gets the layer running.
 Layer& Running() {

@@ -16,8 +16,8 @@ TYPE(AurasManager, engine::Component);
 
 namespace {
 
-engine::PerGame<std::vector<Ref<AuraEmitter>>> emitters;
-engine::PerGame<std::vector<Ref<AuraReceiver>>> receivers;
+engine::PerRun<std::vector<Ref<AuraEmitter>>> emitters;
+engine::PerRun<std::vector<Ref<AuraReceiver>>> receivers;
 
 template <class Subcomponent>
 bool HasAura(const std::vector<Subcomponent>& list, const std::string& id) {

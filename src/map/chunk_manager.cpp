@@ -42,7 +42,7 @@ struct Culling {
 
     engine::Rect astar_bounds;
 };
-engine::PerGame<Culling> culling;
+engine::PerRun<Culling> culling;
 
 int SectionIndex(glm::ivec2 section) {
     const bool inside = section.x >= 0 && section.y >= 0 && section.x < LIMIT.x && section.y < LIMIT.y;

@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/scene/component.h"
 #include "foundation/text/engine_words.h"
 
@@ -50,7 +50,7 @@ public:
     static constexpr int MASK_SIZE = 51;
 
     // Whether the place that was tested last is free.
-    static inline engine::PerGame<bool> can_be_built;
+    static inline engine::PerRun<bool> can_be_built;
 
     // From the object's position to the middle of its first footprint, in cells of the world.
     glm::vec2 center_offsest{0};

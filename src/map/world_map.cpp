@@ -40,7 +40,7 @@ struct Registry {
     std::unordered_set<const Item*> listed_drop_items;
     std::vector<Shared<Vendor>> vendors;
 };
-engine::PerGame<Registry> registry;
+engine::PerRun<Registry> registry;
 
 // All of a kind in the world, in the order of the scene, but for what is about to be destroyed.
 template <class T>

@@ -18,8 +18,8 @@ TYPE(WorldSubZone, engine::Component);
 
 namespace {
 
-engine::PerGame<std::vector<Ref<WorldZone>>> all_zones;
-engine::PerGame<WorldZone::Objects> pre_refresh_wgos;
+engine::PerRun<std::vector<Ref<WorldZone>>> all_zones;
+engine::PerRun<WorldZone::Objects> pre_refresh_wgos;
 
 template <class Fits>
 Ref<WorldZone> FirstZone(Fits fits) {

@@ -28,8 +28,8 @@ struct Wish {
     engine::Endpoint endpoint;
 };
 
-engine::PerGame<std::optional<Wish>> wish;
-engine::PerGame<Shared<GameSave>> guests_save;
+engine::PerRun<std::optional<Wish>> wish;
+engine::PerRun<Shared<GameSave>> guests_save;
 
 }  // namespace
 

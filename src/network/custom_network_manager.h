@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "data/item_ptr.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/net/network.h"
 #include "foundation/text/engine_words.h"
 
@@ -18,8 +18,8 @@ public:
     enum class Role { Host, Guest };
 
     static inline Ref<CustomNetworkManager> me;
-    static inline engine::PerGame<bool> is_running;  // the debug flag
-    static inline engine::PerGame<bool> is_server;
+    static inline engine::PerRun<bool> is_running;  // the debug flag
+    static inline engine::PerRun<bool> is_server;
 
     // Sets the debug flag. Every game that is started from now on is hosted there, or joins the host there.
     static void Request(Role role, const engine::Endpoint& endpoint);
@@ -41,7 +41,7 @@ public:
     engine::SceneObject& CreatePlayer(bool is_local) override;
 
 private:
-    static inline engine::PerGame<bool> _server_started;
+    static inline engine::PerRun<bool> _server_started;
     static inline Ref<GlobalNetworkObject> _gno;
 
     void LetNextGuestIn();

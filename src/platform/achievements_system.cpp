@@ -40,7 +40,7 @@ private:
     std::size_t _indexed = 0;
 };
 
-engine::PerGame<Listeners> listeners;
+engine::PerRun<Listeners> listeners;
 
 }  // namespace
 

@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 
 TYPE(PlatformData::AchievementId);
 TYPE(PlatformData, engine::Asset);
 
 namespace {
 
-engine::PerGame<engine::Shared<PlatformData>> loaded;
+engine::PerRun<engine::Shared<PlatformData>> loaded;
 
 }  // namespace
 

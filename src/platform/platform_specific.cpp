@@ -25,7 +25,7 @@ using engine::Key;
 using engine::Preferences;
 using engine::Screen;
 
-engine::PerGame<GameStatus> PlatformSpecific::_cur_status;
+engine::PerRun<GameStatus> PlatformSpecific::_cur_status;
 
 namespace {
 

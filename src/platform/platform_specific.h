@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/core/enum.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "foundation/text/engine_words.h"
 
 enum class GamePadButton : int;
@@ -116,6 +116,6 @@ private:
     static bool SaveSlotInfoAndData(SaveSlotData& slot, const Shared<GameSave>& save);
     static bool SaveGameDataToSlot(SaveSlotData& slot, const Shared<GameSave>& save);
 
-    static engine::PerGame<Slots> _slots;
-    static engine::PerGame<GameStatus> _cur_status;
+    static engine::PerRun<Slots> _slots;
+    static engine::PerRun<GameStatus> _cur_status;
 };

@@ -18,7 +18,7 @@ using engine::BackupOf;
 using engine::FileExists;
 using engine::FileResult;
 
-engine::PerGame<PlatformSpecific::Slots> PlatformSpecific::_slots;
+engine::PerRun<PlatformSpecific::Slots> PlatformSpecific::_slots;
 
 namespace {
 
@@ -28,7 +28,7 @@ constexpr const char* KEPT = ".kept";
 const std::string ENDINGS[] = {INFO, DATA, BackupOf(DATA)};
 constexpr int MOST_SLOTS = 1001;
 
-engine::PerGame<engine::FolderLock> saves_lock;
+engine::PerRun<engine::FolderLock> saves_lock;
 
 std::string PathOf(const SaveSlotData& slot, const char* ending) {
     return PlatformSpecific::GetSaveFolder() + slot.filename_no_extension + ending;

@@ -17,7 +17,7 @@ using namespace ExtentionTools;
 
 TYPE(InventoryPanelGUI, engine::Component);
 
-engine::PerGame<Ref<InventoryPanelGUI>> InventoryPanelGUI::last;
+engine::PerRun<Ref<InventoryPanelGUI>> InventoryPanelGUI::last;
 
 void InventoryPanelGUI::Init() {
     _inventory_widget_template = object().GetComponentInChildren<InventoryWidget>(Among::All);

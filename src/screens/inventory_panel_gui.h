@@ -3,7 +3,7 @@
 #include <deque>
 #include <map>
 
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "gui/template_copies.h"
 #include "screens/inventory_widget.h"
 
@@ -13,7 +13,7 @@
 class InventoryPanelGUI : public engine::Component {
 public:
     // The panel in which a cell was last pointed at or pressed.
-    static engine::PerGame<Ref<InventoryPanelGUI>> last;
+    static engine::PerRun<Ref<InventoryPanelGUI>> last;
 
     Ref<engine::Label> money_label;
     Ref<engine::Label> panel_title;

@@ -77,7 +77,7 @@ bool IsOfCrypt(const std::string& obj_id) { return obj_id.starts_with("dungeon_"
 
 Ref<WorldGameObject> ArrowTargetOf(const QuestDefinition& quest) {
     // The arrow is aimed all the time, but what is missing is told once.
-    static engine::PerGame<std::set<std::string>> missed;
+    static engine::PerRun<std::set<std::string>> missed;
     Ref<WorldGameObject> target;
     if (const std::string& tag = quest.arrow_wgo_custom_tag; !tag.empty()) {
         target = WorldMap::GetWorldGameObjectByCustomTag(tag, missed->contains(tag));

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "gui/template_copies.h"
 
 class QuestState;
@@ -20,7 +20,7 @@ public:
 
 private:
     // By quest: an effect outlives its line and moves to the one that takes its place.
-    static inline engine::PerGame<std::map<std::string, Ref<engine::Widget>>> _effects;
+    static inline engine::PerRun<std::map<std::string, Ref<engine::Widget>>> _effects;
 
     std::string _quest_id;
 

@@ -4,7 +4,7 @@
 
 #include "characters/player_component.h"
 #include "data/game_map_settings.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/render/sprite_renderer.h"
 #include "engine/render/texture.h"
 #include "engine/scene/scene.h"
@@ -14,7 +14,7 @@
 
 namespace {
 
-engine::PerGame<std::optional<glm::vec3>> default_pos;
+engine::PerRun<std::optional<glm::vec3>> default_pos;
 
 }  // namespace
 

@@ -14,7 +14,7 @@
 namespace engine {
 namespace {
 
-PerGame<std::string> told;
+PerRun<std::string> told;
 
 // Writes down what the pointer does on its object.
 class PointerWitness : public Component, public PointerTarget {

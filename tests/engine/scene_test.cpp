@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/core/time.h"
 #include "engine/scene/routine.h"
 #include "support/test_game.h"
@@ -297,7 +297,7 @@ TEST(Scene, ScenesArriveWhole) {
 }
 
 TEST(App, FiftyGamesInOneProcess) {
-    static PerGame<int> moves;
+    static PerRun<int> moves;
     std::vector<std::string> first, last;
     for (int run = 0; run < 50; ++run) {
         TestGame game;

@@ -2,7 +2,7 @@
 
 #include <sstream>
 
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/core/time.h"
 #include "foundation/compare.h"
 #include "foundation/easy_timer.h"
@@ -37,7 +37,7 @@ public:
 TYPE(Marker, engine::Component);
 
 // What timers have called so far, and in which frame.
-engine::PerGame<std::vector<std::string>> calls;
+engine::PerRun<std::vector<std::string>> calls;
 
 Callback<> Note(std::string text) {
     return [text] { calls->push_back(engine::Join(text, " ", engine::Time::frame())); };

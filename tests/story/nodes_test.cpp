@@ -19,7 +19,7 @@
 #include "dungeon/texture_drawer.h"
 #include "engine/audio/audio.h"
 #include "engine/audio/playlist.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/graphs/flow_graph.h"
 #include "environment/environment_engine.h"
 #include "environment/smart_weather_state.h"
@@ -48,7 +48,7 @@ using testing::ElementsAre;
 
 namespace {
 
-engine::PerGame<Shared<ItemList>> kept_items;
+engine::PerRun<Shared<ItemList>> kept_items;
 
 NODE(TestKeepItems, MyFlowNode) {
     Do([items = Input<Shared<ItemList>>("items")] { *kept_items = items(); });

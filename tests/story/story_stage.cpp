@@ -1,7 +1,7 @@
 #include "story/story_stage.h"
 
 #include "data/item.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "foundation/extention_tools.h"
 #include "map/world_map.h"
 #include "story/gs.h"
@@ -11,7 +11,7 @@ using engine::Join;
 
 namespace {
 
-engine::PerGame<std::vector<std::string>> notes;
+engine::PerRun<std::vector<std::string>> notes;
 
 NODE(TestNote, MyFlowNode) {
     auto text = InputText("text");

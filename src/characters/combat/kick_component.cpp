@@ -6,7 +6,7 @@
 #include "characters/ground_physics.h"
 #include "data/definitions/object_definition.h"
 #include "data/drops/drop_res_game_object.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/physics/body.h"
 #include "engine/scene/scene_object.h"
 #include "foundation/vec_tools.h"
@@ -19,7 +19,7 @@ namespace {
 constexpr float USUAL_SPEED = 1, USUAL_FRICTION = 0.9f;
 
 // Those that kickers can push. Hardly any are, so a kicker's frame costs next to nothing.
-engine::PerGame<std::vector<Ref<KickComponent>>> kickables;
+engine::PerRun<std::vector<Ref<KickComponent>>> kickables;
 
 }  // namespace
 

@@ -5,7 +5,7 @@
 
 #include "engine/animation/state_behaviour.h"
 #include "engine/core/callback.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 
 // On a state of an animator: tells the listeners on its object and above when the state begins and ends.
 class OnMimicAnimState : public engine::StateBehaviour {
@@ -23,5 +23,5 @@ public:
     static void Init() { _listeners_in_progress->clear(); }
 
 private:
-    static inline engine::PerGame<std::map<std::int64_t, engine::Callback<>>> _listeners_in_progress;
+    static inline engine::PerRun<std::map<std::int64_t, engine::Callback<>>> _listeners_in_progress;
 };

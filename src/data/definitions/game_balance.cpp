@@ -21,7 +21,7 @@
 #include "data/definitions/small_definitions.h"
 #include "data/definitions/vendor_definition.h"
 #include "data/item.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "fishing/fish_definition.h"
 #include "foundation/lists.h"
 #include "map/aura_definition.h"
@@ -31,7 +31,7 @@
 
 namespace {
 
-engine::PerGame<Shared<GameBalance>> instance;
+engine::PerRun<Shared<GameBalance>> instance;
 
 // What a table of lists says for an id that it doesn't have.
 template <class Cache>
@@ -103,21 +103,21 @@ void GameBalance::ResetLanguageCache() {
 }
 
 void GameBalance::CreateCaches() {
-    items_basename_cache_.clear();
+    _items_basename_cache.clear();
     for (const auto& item : items_data) {
         item->ResetLanguageCache();
         if (item->id.find(':') == std::string::npos) continue;
-        items_basename_cache_[item->GetNameWithoutQualitySuffix()].push_back(item->id);
+        _items_basename_cache[item->GetNameWithoutQualitySuffix()].push_back(item->id);
     }
 
-    craft_obj_hash_.clear();
-    craft_item_obj_hash_.clear();
+    _craft_obj_hash.clear();
+    _craft_item_obj_hash.clear();
     for (const auto& craft : craft_data) {
         for (const std::string& station : craft->craft_in) {
-            craft_obj_hash_[station].push_back(craft);
+            _craft_obj_hash[station].push_back(craft);
             if (station == "grave_ground" || craft->hidden || craft->dont_show_in_hint) continue;
             for (const ItemPtr& output : craft->output) {
-                auto& made_in = craft_item_obj_hash_[output->id];
+                auto& made_in = _craft_item_obj_hash[output->id];
                 const auto object = GetDataOrNull<ObjectDefinition>(station);
                 if (object && !Contains(made_in, object)) made_in.push_back(object);
             }
@@ -136,7 +136,7 @@ GameRes GameBalance::GetObjectRes(std::string_view obj_id) const {
 
 const GameBalance::Definitions<CraftDefinition>& GameBalance::GetCraftsForObject(
     std::string_view obj_id) const {
-    return FindOrNothing(craft_obj_hash_, obj_id);
+    return FindOrNothing(_craft_obj_hash, obj_id);
 }
 
 Def<CraftDefinition> GameBalance::GetFixCraftForItem(std::string_view item_id) const {
@@ -159,7 +159,7 @@ Def<CraftDefinition> GameBalance::GetRemoveCraftForItem(std::string_view obj_id,
 }
 
 const GameBalance::Ids& GameBalance::GetItemsOfBaseName(std::string_view base_name) const {
-    return FindOrNothing(items_basename_cache_, base_name);
+    return FindOrNothing(_items_basename_cache, base_name);
 }
 
 int GameBalance::GetToolEfficiencyPercent(const ItemDefinition& tool_item) const {
@@ -168,8 +168,8 @@ int GameBalance::GetToolEfficiencyPercent(const ItemDefinition& tool_item) const
 
 const GameBalance::Definitions<ObjectDefinition>& GameBalance::GetItemCraftsIn(
     std::string_view item_id) const {
-    while (!craft_item_obj_hash_.contains(item_id) && item_id.find(':') != std::string_view::npos) {
+    while (!_craft_item_obj_hash.contains(item_id) && item_id.find(':') != std::string_view::npos) {
         item_id = item_id.substr(0, item_id.rfind(':'));
     }
-    return FindOrNothing(craft_item_obj_hash_, item_id);
+    return FindOrNothing(_craft_item_obj_hash, item_id);
 }

@@ -126,7 +126,7 @@ private:
     template <class T>
     using ById = std::unordered_map<std::string, T, Hash, std::equal_to<>>;
 
-    ById<Ids> items_basename_cache_;
-    ById<Definitions<CraftDefinition>> craft_obj_hash_;
-    ById<Definitions<ObjectDefinition>> craft_item_obj_hash_;
+    ById<Ids> _items_basename_cache;
+    ById<Definitions<CraftDefinition>> _craft_obj_hash;
+    ById<Definitions<ObjectDefinition>> _craft_item_obj_hash;
 };

@@ -4,7 +4,7 @@
 
 const GameBalanceBase::Table* GameBalanceBase::FindTable(const engine::RecordType& type,
                                                          std::string_view caller) const {
-    for (const Table& table : tables_) {
+    for (const Table& table : _tables) {
         if (table.type == &type) return &table;
     }
     LogError("Unknown type at ", caller, ": ", type.name);
@@ -12,9 +12,9 @@ const GameBalanceBase::Table* GameBalanceBase::FindTable(const engine::RecordTyp
 }
 
 void GameBalanceBase::DataNotFound(const engine::RecordType& type, std::string_view id) const {
-    const auto asker = lost_ids_.find(id);
+    const auto asker = _lost_ids.find(id);
     LogWarning("No data for object [", type.name, "] with id = \"", id, "\"",
-               asker == lost_ids_.end() ? "" : ", which stands in " + asker->second);
+               asker == _lost_ids.end() ? "" : ", which stands in " + asker->second);
 }
 
 std::string GameBalanceBase::CheckId(const Table& table, std::string_view id) {
@@ -34,7 +34,7 @@ std::string GameBalanceBase::Add(Table* table, const Def<BalanceBaseObject>& dat
 
 std::string GameBalanceBase::AddDataUniversal(const Def<BalanceBaseObject>& data) {
     const BalanceBaseObject& record = *data;
-    for (Table& table : tables_) {
+    for (Table& table : _tables) {
         if (*table.exact_class == typeid(record)) return Add(&table, data);
     }
     LogError("Unknown type at AddData: ", engine::ReadableName(typeid(record).name()));
@@ -42,7 +42,7 @@ std::string GameBalanceBase::AddDataUniversal(const Def<BalanceBaseObject>& data
 }
 
 void GameBalanceBase::ClearBalance() {
-    for (Table& table : tables_) {
+    for (Table& table : _tables) {
         table.places.clear();
         table.list_type->resize(table.list, 0);
     }

@@ -62,15 +62,15 @@ protected:
         const auto append = [](void* to, const Def<BalanceBaseObject>& data) {
             static_cast<std::vector<Def<T>>*>(to)->push_back(data.template As<const T>());
         };
-        tables_.push_back(
+        _tables.push_back(
             {files, &T::Type(), &engine::TypeOf<std::vector<Def<T>>>(), &list, &typeid(T), append, {}});
     }
-    std::vector<Table>& tables() { return tables_; }
+    std::vector<Table>& tables() { return _tables; }
     // What is wrong with the id of a new definition, or "".
     static std::string CheckId(const Table& table, std::string_view id);
 
     // The ids in the definitions that name nothing, with the file, record and field that hold them.
-    std::map<std::string, std::string, std::less<>> lost_ids_;
+    std::map<std::string, std::string, std::less<>> _lost_ids;
 
 private:
     static std::string Add(Table* table, const Def<BalanceBaseObject>& data);
@@ -78,5 +78,5 @@ private:
     const Table* FindTable(const engine::RecordType& type, std::string_view caller = "GetData") const;
     void DataNotFound(const engine::RecordType& type, std::string_view id) const;
 
-    std::vector<Table> tables_;
+    std::vector<Table> _tables;
 };

@@ -122,12 +122,12 @@ public:
     using JsonReader::JsonReader;
 
     bool CheckId(const std::string& id, const engine::ValueType& type, const std::string& place) override {
-        if (!id.empty()) ids_.push_back({id, &type, place});
+        if (!id.empty()) _ids.push_back({id, &type, place});
         return true;
     }
     // Notes where each id stands that names nothing.
     void CheckIds(std::map<std::string, std::string, std::less<>>& lost, bool recipes_are_lost) {
-        for (const auto& [id, type, place] : ids_) {
+        for (const auto& [id, type, place] : _ids) {
             if (recipes_are_lost && type == &engine::TypeOf<Id<Named::Recipe>>()) continue;
             if (!JsonReader::CheckId(id, *type, place)) lost.emplace(id, FullPlace(place));
         }
@@ -139,7 +139,7 @@ private:
         const engine::ValueType* type;
         std::string place;
     };
-    std::vector<Mention> ids_;
+    std::vector<Mention> _ids;
 };
 
 BalanceBaseObject& Base(const engine::RecordType& type, void* record) {
@@ -178,7 +178,7 @@ bool GameBalance::ReadFiles() {
     const bool recipes_are_lost = is_lost(CraftDefinition::Type()) || is_lost(ObjectCraftDefinition::Type());
     CreateCaches();
     for (File& file : files) {
-        file.reader.CheckIds(lost_ids_, recipes_are_lost);
+        file.reader.CheckIds(_lost_ids, recipes_are_lost);
         const engine::ValueType& list = *file.table->list_type;
         for (std::size_t i = file.first; i < file.end; ++i) {
             void* record = list.element->target(list.at(file.table->list, i));

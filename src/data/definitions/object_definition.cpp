@@ -38,10 +38,10 @@ const Groups& Resolve(std::optional<Groups>& links, const std::vector<Id<Named::
 
 }  // namespace
 
-const Groups& ObjectDefinition::object_groups() const { return Resolve(object_group_links_, _object_groups); }
+const Groups& ObjectDefinition::object_groups() const { return Resolve(_object_group_links, _object_groups); }
 
 const Groups& ObjectDefinition::affected_object_groups() const {
-    return Resolve(affected_object_group_links_, _affected_object_groups);
+    return Resolve(_affected_object_group_links, _affected_object_groups);
 }
 
 bool ObjectDefinition::HasObjectGroupWithID(std::string_view obj_group_id) const {

@@ -168,8 +168,8 @@ public:
 
 private:
     using Groups = std::optional<std::vector<Def<ObjectGroupDefinition>>>;
-    mutable Groups object_group_links_;
-    mutable Groups affected_object_group_links_;
+    mutable Groups _object_group_links;
+    mutable Groups _affected_object_group_links;
 
     FIELDS(ObjectDefinition, type, res, drop_items, hp, inventory_size, drop_inventory_after_remove,
            do_drop_after_dying_anim_finished, open_in_multiinventory, dynamic_mob, quality_type,

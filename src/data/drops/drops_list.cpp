@@ -21,9 +21,9 @@ namespace {
 constexpr int FRAMES_BETWEEN_TEXTS = 5;
 constexpr glm::vec3 HINT_OFFSET(0, 30, 0);
 
-engine::PerGame<std::vector<Ref<DropResHint>>> hints;
+engine::PerRun<std::vector<Ref<DropResHint>>> hints;
 // What has no definition can't be shown, but a content that has one may come back.
-engine::PerGame<std::vector<GameSave::SavedDropItem>> unknown_things;
+engine::PerRun<std::vector<GameSave::SavedDropItem>> unknown_things;
 
 }  // namespace
 

@@ -6,7 +6,7 @@
 #include "engine/core/guard.h"
 #include "engine/core/log.h"
 #include "engine/core/numbers.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/core/text.h"
 #include "engine/core/time.h"
 
@@ -14,7 +14,7 @@ namespace engine {
 namespace {
 
 // All that run, in the order of their activation, with holes where one has left.
-PerGame<std::vector<Animator*>> animators;
+PerRun<std::vector<Animator*>> animators;
 
 // Just before the start, so that an event at the start is called.
 constexpr double BEFORE = -1e-4;

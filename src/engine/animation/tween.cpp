@@ -9,7 +9,7 @@
 
 #include "engine/core/guard.h"
 #include "engine/core/numbers.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/core/random.h"
 #include "engine/core/time.h"
 #include "engine/render/sprite_renderer.h"
@@ -47,10 +47,10 @@ struct Tween::Running {
 namespace {
 
 // In the order of their ids.
-PerGame<std::vector<std::unique_ptr<Tween::Running>>> tweens;
-PerGame<std::uint32_t> last_id;
+PerRun<std::vector<std::unique_ptr<Tween::Running>>> tweens;
+PerRun<std::uint32_t> last_id;
 // Those whose place a following one has taken; their own functions may still be running.
-PerGame<std::vector<std::unique_ptr<Tween::Running>>> replaced;
+PerRun<std::vector<std::unique_ptr<Tween::Running>>> replaced;
 
 auto PlaceOf(std::uint32_t id) {
     return std::ranges::lower_bound(*tweens, id, {}, [](const auto& tween) { return tween->id; });

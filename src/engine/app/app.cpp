@@ -7,7 +7,7 @@
 #include "engine/audio/audio.h"
 #include "engine/camera/camera_rig.h"
 #include "engine/core/log.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/core/random.h"
 #include "engine/core/time.h"
 #include "engine/graphs/flow_instance.h"
@@ -25,7 +25,7 @@ namespace engine {
 
 namespace {
 
-PerGame<Event<bool&>> on_closing;
+PerRun<Event<bool&>> on_closing;
 
 }  // namespace
 
@@ -33,12 +33,12 @@ App::App(std::optional<std::uint64_t> seed) {
     quitting_ = false;
     if (seed) SeedRandom(*seed);
     Time::Restart(seed.has_value());
-    PerGameBase::ResetAll();
+    PerRunBase::ResetAll();
 }
 
 App::~App() {
     Scenes::Clear();
-    PerGameBase::ResetAll();
+    PerRunBase::ResetAll();
 }
 
 void App::Frame(float seconds) {

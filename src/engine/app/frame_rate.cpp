@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/core/time.h"
 #include "engine/gui/text/bitmap_font.h"
 #include "engine/render/batch.h"
@@ -19,7 +19,7 @@ struct CountedFrames {
     int frames = 0;  // since then
     int rate = 0;    // in the second before
 };
-PerGame<CountedFrames> counted_frames;
+PerRun<CountedFrames> counted_frames;
 
 }  // namespace
 

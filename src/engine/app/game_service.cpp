@@ -1,11 +1,11 @@
 #include "engine/app/game_service.h"
 
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 
 namespace engine {
 namespace {
 
-PerGame<std::shared_ptr<GameService>> in_use([] { return std::make_shared<GameService>(); });
+PerRun<std::shared_ptr<GameService>> in_use([] { return std::make_shared<GameService>(); });
 
 }  // namespace
 

@@ -10,12 +10,12 @@
 #endif
 
 #include "engine/core/log.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 
 namespace engine {
 namespace {
 
-PerGame<std::function<bool(const std::string&)>> address_opener;
+PerRun<std::function<bool(const std::string&)>> address_opener;
 
 }  // namespace
 

@@ -3,7 +3,7 @@
 #include <map>
 
 #include "engine/audio/output.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/resources/resources.h"
 
 namespace engine {
@@ -62,7 +62,7 @@ public:
     std::map<std::string, Playlist> playlists;
 };
 
-PerGame<std::unique_ptr<Studio>> studio;
+PerRun<std::unique_ptr<Studio>> studio;
 
 // It opens with the first sound: most tests never need it.
 Studio& Now() {

@@ -4,14 +4,14 @@
 #include <map>
 
 #include "engine/core/log.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/core/random.h"
 #include "engine/resources/resources.h"
 
 namespace engine {
 namespace {
 
-PerGame<std::map<std::string, SoundGroup>> known;
+PerRun<std::map<std::string, SoundGroup>> known;
 
 SoundGroup MakeGroup(const std::string& id) {
     if (const auto bank = Resources::Load<SoundBank>("sounds")) {

@@ -2,14 +2,14 @@
 
 #include <glm/common.hpp>
 
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/core/rect.h"
 #include "engine/scene/scene_object.h"
 
 namespace engine {
 namespace {
 
-PerGame<std::vector<CameraBoundary*>> boundaries;
+PerRun<std::vector<CameraBoundary*>> boundaries;
 
 }  // namespace
 

@@ -8,14 +8,14 @@
 #include "engine/camera/camera_cinematics.h"
 #include "engine/camera/camera_shake.h"
 #include "engine/core/guard.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/core/time.h"
 #include "engine/render/camera.h"
 
 namespace engine {
 namespace {
 
-PerGame<std::vector<CameraRig*>> rigs;
+PerRun<std::vector<CameraRig*>> rigs;
 
 }  // namespace
 

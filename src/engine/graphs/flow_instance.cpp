@@ -5,7 +5,7 @@
 
 #include "engine/core/guard.h"
 #include "engine/core/log.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/core/time.h"
 
 namespace engine {
@@ -16,7 +16,7 @@ namespace {
 constexpr std::ptrdiff_t STACK_FOR_FLOWS = 512 * 1024;
 const char* first_call = nullptr;
 
-PerGame<bool> enabled([] { return true; });
+PerRun<bool> enabled([] { return true; });
 
 struct Waiting {
     FlowOutput output;
@@ -24,7 +24,7 @@ struct Waiting {
     std::int64_t since;
     bool over = false;
 };
-PerGame<std::vector<Waiting>> waiting;
+PerRun<std::vector<Waiting>> waiting;
 
 }  // namespace
 

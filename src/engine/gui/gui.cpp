@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <utility>
 
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/gui/gui_root.h"
 #include "engine/gui/layout_group.h"
 #include "engine/gui/panel.h"
@@ -26,7 +26,7 @@ struct State {
     std::int64_t anchored = -1;
     std::int64_t built = -1;
 };
-PerGame<State> state;
+PerRun<State> state;
 
 // How many objects lie above it.
 int Height(const SceneObject& object) {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/gui/gui.h"
 #include "engine/gui/panel.h"
 #include "engine/gui/pointer.h"
@@ -12,7 +12,7 @@
 namespace engine {
 namespace {
 
-PerGame<std::vector<GuiCollider*>> active_ones;
+PerRun<std::vector<GuiCollider*>> active_ones;
 
 // The place of what an object shows among all widgets of its panel: that of its own widget, or of the
 // front-most one below it.

@@ -4,7 +4,7 @@
 #include <glm/common.hpp>
 #include <utility>
 
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/gui/gui.h"
 #include "engine/gui/panel.h"
 #include "engine/gui/placement.h"
@@ -14,7 +14,7 @@
 namespace engine {
 namespace {
 
-PerGame<std::vector<GuiRoot*>> roots;
+PerRun<std::vector<GuiRoot*>> roots;
 
 }  // namespace
 

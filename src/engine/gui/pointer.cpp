@@ -5,7 +5,7 @@
 #include <utility>
 
 #include "engine/core/guard.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/gui/gui.h"
 #include "engine/gui/gui_collider.h"
 #include "engine/gui/gui_root.h"
@@ -40,7 +40,7 @@ struct PointerState {
     bool mouse_hovers = false;
     std::int64_t version = -1;
 };
-PerGame<PointerState> pointers;
+PerRun<PointerState> pointers;
 
 template <class... Args>
 void Tell(const Ref<SceneObject>& object, void (PointerTarget::*event)(Args...), Args... args) {

@@ -6,7 +6,7 @@
 #include <glm/geometric.hpp>
 
 #include "engine/animation/tween.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/core/time.h"
 #include "engine/gui/gui.h"
 #include "engine/gui/progress_bar.h"
@@ -18,7 +18,7 @@ constexpr float WHEEL_TIME = 0.06f;   // in which the wheel moves most of its wa
 constexpr float SPRING_TIME = 0.08f;  // in which contents come most of the way back
 constexpr float PULL = 0.4f;          // of a drag beyond the end
 
-PerGame<std::vector<ScrollView*>> active_views;
+PerRun<std::vector<ScrollView*>> active_views;
 
 // The share of a way that is covered by now when most of it takes this time.
 float Covered(float time) { return 1 - std::exp(-Time::unscaled_delta() / time); }

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-PerGame<Input::State> Input::state;
+PerRun<Input::State> Input::state;
 
 void Input::EndFrame() {
     std::ranges::fill(state->pressed, false);

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/core/enum.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 
 namespace engine {
 
@@ -139,7 +139,7 @@ private:
     };
     static std::size_t Index(Key key) { return static_cast<std::size_t>(key); }
 
-    static PerGame<State> state;
+    static PerRun<State> state;
 };
 
 }  // namespace engine

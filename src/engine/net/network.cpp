@@ -1,7 +1,7 @@
 #include "engine/net/network.h"
 
 #include "engine/core/log.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/net/network_behaviour.h"
 #include "engine/net/network_session.h"
 
@@ -13,7 +13,7 @@ TYPE(NetworkManager, Component);
 
 namespace {
 
-PerGame<std::map<int, Ref<NetworkIdentity>>> fixed_identities;
+PerRun<std::map<int, Ref<NetworkIdentity>>> fixed_identities;
 
 std::shared_ptr<NetworkSession> RunningSession() {
     if (!Network::active()) throw std::logic_error("the network does not run");

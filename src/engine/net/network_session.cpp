@@ -4,7 +4,7 @@
 
 #include "engine/core/guard.h"
 #include "engine/core/log.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/net/network_behaviour.h"
 
 namespace engine {
@@ -15,7 +15,7 @@ constexpr int SERVER_PEER = 0;          // a guest knows no other
 constexpr int ARRIVALS_A_FRAME = 1024;  // nobody keeps a frame from ending
 constexpr int MOST_REFUSED = 100;       // in a row
 
-PerGame<std::shared_ptr<NetworkSession>> current_session;
+PerRun<std::shared_ptr<NetworkSession>> current_session;
 
 NetworkIdentity& ReadObject(MessageReader& in) {
     NetworkIdentity* identity = Network::Find(in.Next<int>());

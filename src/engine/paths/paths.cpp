@@ -23,7 +23,7 @@ constexpr int LONGEST_WAIT = 10;
 TYPE(Paths, Component);
 
 Ref<Paths> Paths::me;
-PerGame<bool> Paths::can_scan_on_startup([] { return true; });
+PerRun<bool> Paths::can_scan_on_startup([] { return true; });
 
 void Paths::Awake() {
     me = this;

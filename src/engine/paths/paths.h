@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/paths/seeker.h"
 
 namespace engine {
@@ -18,7 +18,7 @@ public:
 
     static Ref<Paths> me;
     // Switched off, it keeps a starting Paths from scanning, for a game that scans when play begins.
-    static PerGame<bool> can_scan_on_startup;
+    static PerRun<bool> can_scan_on_startup;
 
     bool scan_on_startup = true;
 

@@ -10,14 +10,14 @@
 #include <utility>
 
 #include "engine/core/guard.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/physics/fixtures.h"
 #include "engine/scene/scene_object.h"
 
 namespace engine {
 namespace {
 
-PerGame<std::unique_ptr<PhysicsWorld>> current;
+PerRun<std::unique_ptr<PhysicsWorld>> current;
 
 // In pixels. Rounding moves a form around its body by less.
 constexpr float SAME_PLACE = 0.05f;

@@ -1,6 +1,6 @@
 #include "engine/render/ambient_light.h"
 
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 
 namespace engine {
 namespace {
@@ -9,7 +9,7 @@ struct Light {
     Color color;
     float intensity = 1;
 };
-PerGame<Light> light;
+PerRun<Light> light;
 
 }  // namespace
 

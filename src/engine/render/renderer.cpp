@@ -12,7 +12,7 @@ TYPE(Renderer, Component);
 TYPE(SortingGroup, Component);
 
 RendererList& RendererList::Now() {
-    static PerGame<RendererList> list;
+    static PerRun<RendererList> list;
     return *list;
 }
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 
 namespace engine {
 

@@ -2,7 +2,7 @@
 
 namespace engine {
 
-PerGame<Screen::State> Screen::state;
+PerRun<Screen::State> Screen::state;
 
 void Screen::Resize(int width, int height) {
     if (width == state->width && height == state->height) return;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/core/callback.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/core/rect.h"
 
 namespace engine {
@@ -34,7 +34,7 @@ private:
         Rect safe_area{{0, 0}, {1280, 720}};
         Event<int, int> resized;
     };
-    static PerGame<State> state;
+    static PerRun<State> state;
 };
 
 }  // namespace engine

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/core/log.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/resources/resources.h"
 
 namespace engine {
@@ -33,7 +33,7 @@ std::vector<Known> ReadLayers() {
 }
 
 const std::vector<Known>& Layers() {
-    static PerGame<std::vector<Known>> layers;
+    static PerRun<std::vector<Known>> layers;
     if (layers->empty()) layers = ReadLayers();
     return *layers;
 }

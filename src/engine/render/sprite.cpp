@@ -5,7 +5,7 @@
 #include <nlohmann/json.hpp>
 
 #include "engine/core/log.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/core/text.h"
 #include "engine/render/atlas_file.h"
 #include "engine/render/texture.h"
@@ -21,7 +21,7 @@ struct Pictures {
     std::map<std::string, Shared<Sprite>, std::less<>> by_name;  // in small letters
     std::map<std::string, Shared<SpriteAtlas>> by_folder;
 };
-PerGame<Pictures> pictures;
+PerRun<Pictures> pictures;
 
 std::vector<ContentFile> PictureFiles() {
     std::vector<ContentFile> files = Resources::Files("sprites");

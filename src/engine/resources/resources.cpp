@@ -7,7 +7,7 @@
 
 #include "engine/core/guard.h"
 #include "engine/core/log.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/core/time.h"
 #include "engine/resources/supplied_files.h"
 
@@ -28,7 +28,7 @@ struct State {
     std::map<std::pair<const AssetKind*, std::string>, Shared<Asset>> assets;
     std::deque<std::shared_ptr<AssetLoad>> waiting;
 };
-PerGame<State> state;
+PerRun<State> state;
 
 const std::map<std::string, ContentFile, std::less<>>& AllFiles() {
     if (state->listed) return state->files;

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/core/log.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/scene/destruction.h"
 
 namespace engine {
@@ -18,11 +18,11 @@ struct Loading {
     SceneObject* holder = nullptr;  // lies outside of all scenes
 };
 
-PerGame<std::vector<std::unique_ptr<Scene>>> scenes;
-PerGame<std::vector<Loading>> loading;
-PerGame<Event<const std::string&>> loaded_event;
-PerGame<bool> low_priority;
-PerGame<SceneObject*> template_holder;
+PerRun<std::vector<std::unique_ptr<Scene>>> scenes;
+PerRun<std::vector<Loading>> loading;
+PerRun<Event<const std::string&>> loaded_event;
+PerRun<bool> low_priority;
+PerRun<SceneObject*> template_holder;
 Scenes::Opener opener = nullptr;
 
 }  // namespace

@@ -15,7 +15,7 @@ TYPE(Sounds, engine::Component);
 
 namespace {
 
-engine::PerGame<std::unordered_set<std::string>> played_sounds;
+engine::PerRun<std::unordered_set<std::string>> played_sounds;
 
 // Whether a sound may play now; then it has had its turn for this frame.
 bool TakeTurn(const std::string& snd, float volume) {

@@ -4,7 +4,7 @@
 #include <optional>
 #include <string>
 
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/scene/component.h"
 #include "foundation/text/engine_words.h"
 
@@ -18,7 +18,7 @@ public:
     enum class ElementType : int { Unknown, Button, ItemCell };
 
     // While set, windows open and close in silence.
-    static inline engine::PerGame<bool> ignore_window_sounds;
+    static inline engine::PerRun<bool> ignore_window_sounds;
 
     static void Init();
     // With a position it is fainter the farther from the player it is. None when nothing plays.

@@ -46,7 +46,7 @@ DateTime::DateTime(const Parts& parts) {
                         parts.second < 60;
     if (!exists) throw std::out_of_range("There is no such date.");
     const std::int64_t seconds = (parts.hour * 60 + parts.minute) * 60 + parts.second;
-    ticks_ = (sys_days(date) - FIRST_DAY).count() * PER_DAY +
+    _ticks = (sys_days(date) - FIRST_DAY).count() * PER_DAY +
              (seconds * 1000 + parts.millisecond) * PER_MILLISECOND;
 }
 
@@ -99,8 +99,8 @@ std::string DateTime::ToText() const {
 }
 
 DateTime::Parts DateTime::ToParts() const {
-    const year_month_day date(FIRST_DAY + std::chrono::days(ticks_ / PER_DAY));
-    const int rest = static_cast<int>(ticks_ % PER_DAY / PER_MILLISECOND);
+    const year_month_day date(FIRST_DAY + std::chrono::days(_ticks / PER_DAY));
+    const int rest = static_cast<int>(_ticks % PER_DAY / PER_MILLISECOND);
     return {static_cast<int>(date.year()),
             static_cast<int>(static_cast<unsigned>(date.month())),
             static_cast<int>(static_cast<unsigned>(date.day())),
@@ -112,24 +112,24 @@ DateTime::Parts DateTime::ToParts() const {
 
 DateTime DateTime::PlusMilliseconds(double amount) const {
     const double ticks = amount * PER_MILLISECOND;
-    return Checked(std::abs(ticks) < END ? ticks_ + static_cast<std::int64_t>(engine::RoundEven(ticks)) : -1);
+    return Checked(std::abs(ticks) < END ? _ticks + static_cast<std::int64_t>(engine::RoundEven(ticks)) : -1);
 }
 
 DateTime DateTime::PlusMonths(std::int64_t amount) const {
     if (amount < -12 * 10'000 || amount > 12 * 10'000) return Checked(-1);
-    year_month_day date(FIRST_DAY + std::chrono::days(ticks_ / PER_DAY));
+    year_month_day date(FIRST_DAY + std::chrono::days(_ticks / PER_DAY));
     date += std::chrono::months(amount);
     if (!date.ok()) date = date.year() / date.month() / std::chrono::last;
-    return Checked((sys_days(date) - FIRST_DAY).count() * PER_DAY + ticks_ % PER_DAY);
+    return Checked((sys_days(date) - FIRST_DAY).count() * PER_DAY + _ticks % PER_DAY);
 }
 
 double DateTime::MillisecondsSince(const DateTime& start) const {
-    return static_cast<double>(ticks_ - start.ticks_) / PER_MILLISECOND;
+    return static_cast<double>(_ticks - start._ticks) / PER_MILLISECOND;
 }
 
 DateTime DateTime::Checked(std::int64_t ticks) {
     if (ticks < 0 || ticks >= END) throw std::out_of_range("The date leaves the years 1 to 9999.");
     DateTime result;
-    result.ticks_ = ticks;
+    result._ticks = ticks;
     return result;
 }

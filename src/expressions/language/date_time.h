@@ -36,5 +36,5 @@ public:
 private:
     static DateTime Checked(std::int64_t ticks);
 
-    std::int64_t ticks_ = 0;  // of 100 nanoseconds, since the year 1
+    std::int64_t _ticks = 0;  // of 100 nanoseconds, since the year 1
 };

@@ -26,9 +26,9 @@ constexpr std::array<double, MAX_SCALE + 1> REAL_POWERS = {
 // The digits of a decimal while it is calculated with: a whole number of up to 224 bits without a sign.
 class LongNumber {
 public:
-    explicit LongNumber(std::uint32_t value = 0) : limbs_{value} {}
+    explicit LongNumber(std::uint32_t value = 0) : _limbs{value} {}
     explicit LongNumber(const Decimal& value)
-        : limbs_{std::uint32_t(value.low_), std::uint32_t(value.low_ >> 32), value.high_} {}
+        : _limbs{std::uint32_t(value._low), std::uint32_t(value._low >> 32), value._high} {}
 
     bool IsZero() const { return Size() == 0; }
     bool FitsDecimal() const { return Size() <= 3; }
@@ -40,8 +40,8 @@ public:
     void Add(const LongNumber& other) {
         std::uint64_t carry = 0;
         for (int i = 0; i < LIMBS; ++i) {
-            carry += std::uint64_t{limbs_[i]} + other.limbs_[i];
-            limbs_[i] = std::uint32_t(carry);
+            carry += std::uint64_t{_limbs[i]} + other._limbs[i];
+            _limbs[i] = std::uint32_t(carry);
             carry >>= 32;
         }
     }
@@ -50,8 +50,8 @@ public:
     void Subtract(const LongNumber& other) {
         std::int64_t carry = 0;
         for (int i = 0; i < LIMBS; ++i) {
-            carry += std::int64_t{limbs_[i]} - other.limbs_[i];
-            limbs_[i] = std::uint32_t(carry);
+            carry += std::int64_t{_limbs[i]} - other._limbs[i];
+            _limbs[i] = std::uint32_t(carry);
             carry >>= 32;
         }
     }
@@ -61,8 +61,8 @@ public:
         for (int i = 0; i < 3; ++i) {
             std::uint64_t carry = 0;
             for (int j = 0; j < 4; ++j) {
-                carry += std::uint64_t{limbs_[i]} * other.limbs_[j] + product.limbs_[i + j];
-                product.limbs_[i + j] = std::uint32_t(carry);
+                carry += std::uint64_t{_limbs[i]} * other._limbs[j] + product._limbs[i + j];
+                product._limbs[i + j] = std::uint32_t(carry);
                 carry >>= 32;
             }
         }
@@ -73,8 +73,8 @@ public:
     std::uint32_t Divide(std::uint32_t divisor) {
         std::uint64_t rest = 0;
         for (int i = Size() - 1; i >= 0; --i) {
-            rest = rest << 32 | limbs_[i];
-            limbs_[i] = std::uint32_t(rest / divisor);
+            rest = rest << 32 | _limbs[i];
+            _limbs[i] = std::uint32_t(rest / divisor);
             rest %= divisor;
         }
         return std::uint32_t(rest);
@@ -86,26 +86,26 @@ public:
         int size = by.Size();
         if (size == 1) {
             quotient = *this;
-            *this = LongNumber(quotient.Divide(by.limbs_[0]));
+            *this = LongNumber(quotient.Divide(by._limbs[0]));
             return quotient;
         }
         // With the divisor's highest bit set, a digit guessed from two limbs is at most 2 too large.
-        int shift = std::countl_zero(by.limbs_[size - 1]);
+        int shift = std::countl_zero(by._limbs[size - 1]);
         LongNumber divisor = by.ShiftedLeft(shift);
         *this = ShiftedLeft(shift);
         for (int i = LIMBS - size - 1; i >= 0; --i) {
-            std::uint64_t top = std::uint64_t{limbs_[i + size]} << 32 | limbs_[i + size - 1];
-            std::uint64_t digit = std::min<std::uint64_t>(top / divisor.limbs_[size - 1], UINT32_MAX);
+            std::uint64_t top = std::uint64_t{_limbs[i + size]} << 32 | _limbs[i + size - 1];
+            std::uint64_t digit = std::min<std::uint64_t>(top / divisor._limbs[size - 1], UINT32_MAX);
             while (!SubtractAt(i, divisor, size, digit)) --digit;
-            quotient.limbs_[i] = std::uint32_t(digit);
+            quotient._limbs[i] = std::uint32_t(digit);
         }
         *this = ShiftedRight(shift);
         return quotient;
     }
 
     std::strong_ordering operator<=>(const LongNumber& other) const {
-        return std::lexicographical_compare_three_way(limbs_.rbegin(), limbs_.rend(), other.limbs_.rbegin(),
-                                                      other.limbs_.rend());
+        return std::lexicographical_compare_three_way(_limbs.rbegin(), _limbs.rend(), other._limbs.rbegin(),
+                                                      other._limbs.rend());
     }
 
     // The decimal with these digits, of which `scale` stand after the point. Digits that have no room are
@@ -122,15 +122,15 @@ public:
         while (scale > max_scale || !FitsDecimal()) {
             if (scale == 0) return std::nullopt;
             std::uint32_t last = drop(1);
-            bool round_up = last > 5 || (last == 5 && (more || limbs_[0] % 2 == 1));
+            bool round_up = last > 5 || (last == 5 && (more || _limbs[0] % 2 == 1));
             more |= last != 0;
             if (round_up && scale <= max_scale && FitsDecimal()) Add(LongNumber(1));
         }
         Decimal result;
-        result.low_ = std::uint64_t{limbs_[1]} << 32 | limbs_[0];
-        result.high_ = limbs_[2];
-        result.scale_ = std::uint8_t(scale);
-        result.negative_ = negative && !IsZero();
+        result._low = std::uint64_t{_limbs[1]} << 32 | _limbs[0];
+        result._high = _limbs[2];
+        result._scale = std::uint8_t(scale);
+        result._negative = negative && !IsZero();
         return result;
     }
 
@@ -139,18 +139,18 @@ private:
 
     int Size() const {
         int size = LIMBS;
-        while (size > 0 && limbs_[size - 1] == 0) --size;
+        while (size > 0 && _limbs[size - 1] == 0) --size;
         return size;
     }
 
     int Bits() const {
         int size = Size();
-        return size == 0 ? 0 : size * 32 - std::countl_zero(limbs_[size - 1]);
+        return size == 0 ? 0 : size * 32 - std::countl_zero(_limbs[size - 1]);
     }
 
     void Multiply(std::uint32_t factor) {
         std::uint64_t carry = 0;
-        for (std::uint32_t& limb : limbs_) {
+        for (std::uint32_t& limb : _limbs) {
             carry += std::uint64_t{limb} * factor;
             limb = std::uint32_t(carry);
             carry >>= 32;
@@ -172,22 +172,22 @@ private:
     // Takes `digit` times the divisor away from the limbs at `index`, or changes nothing when they hold
     // less.
     bool SubtractAt(int index, const LongNumber& divisor, int size, std::uint64_t digit) {
-        std::array<std::uint32_t, LIMBS> left = limbs_;
+        std::array<std::uint32_t, LIMBS> left = _limbs;
         std::uint64_t product = 0;
         std::int64_t carry = 0;
         for (int i = 0; i <= size; ++i) {
-            product += digit * (i < size ? divisor.limbs_[i] : 0);
+            product += digit * (i < size ? divisor._limbs[i] : 0);
             carry += std::int64_t{left[index + i]} - std::uint32_t(product);
             left[index + i] = std::uint32_t(carry);
             carry >>= 32;
             product >>= 32;
         }
         if (carry < 0) return false;
-        limbs_ = left;
+        _limbs = left;
         return true;
     }
 
-    std::array<std::uint32_t, LIMBS> limbs_;  // the lowest first
+    std::array<std::uint32_t, LIMBS> _limbs;  // the lowest first
 };
 
 namespace {
@@ -256,24 +256,24 @@ std::optional<Decimal> Decimal::FromText(std::string_view digits) {
 }
 
 double Decimal::ToDouble() const {
-    double size = (double(high_) * 18446744073709551616.0 + double(low_)) / REAL_POWERS[scale_];
-    return negative_ ? -size : size;
+    double size = (double(_high) * 18446744073709551616.0 + double(_low)) / REAL_POWERS[_scale];
+    return _negative ? -size : size;
 }
 
 std::string Decimal::ToText() const {
     std::string text;
     LongNumber rest(*this);
-    while (!rest.IsZero() || int(text.size()) <= scale_) {
-        if (scale_ > 0 && int(text.size()) == scale_) text += '.';
+    while (!rest.IsZero() || int(text.size()) <= _scale) {
+        if (_scale > 0 && int(text.size()) == _scale) text += '.';
         text += char('0' + rest.Divide(10));
     }
-    if (negative_) text += '-';
+    if (_negative) text += '-';
     std::reverse(text.begin(), text.end());
     return text;
 }
 
 Decimal Decimal::Round() const {
-    return scale_ == 0 ? *this : *LongNumber(*this).ToDecimal(negative_, scale_, false, 0);
+    return _scale == 0 ? *this : *LongNumber(*this).ToDecimal(_negative, _scale, false, 0);
 }
 
 Decimal Decimal::Ceiling() const {
@@ -285,43 +285,43 @@ Decimal Decimal::Ceiling() const {
 std::optional<std::int64_t> Decimal::ToInteger(const Decimal& least, const Decimal& greatest) const {
     const Decimal whole = Round();
     if (whole < least || whole > greatest) return std::nullopt;
-    return static_cast<std::int64_t>(whole.negative_ ? 0 - whole.low_ : whole.low_);
+    return static_cast<std::int64_t>(whole._negative ? 0 - whole._low : whole._low);
 }
 
 Decimal Decimal::operator-() const {
     Decimal result = *this;
-    result.negative_ = !negative_ && (low_ != 0 || high_ != 0);
+    result._negative = !_negative && (_low != 0 || _high != 0);
     return result;
 }
 
 bool Decimal::AlignShort(const Decimal& a, const Decimal& b, std::uint64_t& x, std::uint64_t& y) {
-    x = a.low_;
-    y = b.low_;
-    const std::size_t difference = std::abs(a.scale_ - b.scale_);
-    if (a.high_ != 0 || b.high_ != 0 || difference >= POWERS.size()) return false;
-    std::uint64_t& shorter = a.scale_ < b.scale_ ? x : y;
+    x = a._low;
+    y = b._low;
+    const std::size_t difference = std::abs(a._scale - b._scale);
+    if (a._high != 0 || b._high != 0 || difference >= POWERS.size()) return false;
+    std::uint64_t& shorter = a._scale < b._scale ? x : y;
     return !__builtin_mul_overflow(shorter, POWERS[difference], &shorter);
 }
 
 Decimal operator+(const Decimal& a, const Decimal& b) {
-    const int scale = std::max(a.scale_, b.scale_);
+    const int scale = std::max(a._scale, b._scale);
     std::uint64_t x, y, sum;
     if (Decimal::AlignShort(a, b, x, y)) {
-        if (a.negative_ != b.negative_)
-            return x < y ? Decimal(y - x, scale, b.negative_) : Decimal(x - y, scale, a.negative_);
-        if (!__builtin_add_overflow(x, y, &sum)) return Decimal(sum, scale, a.negative_);
+        if (a._negative != b._negative)
+            return x < y ? Decimal(y - x, scale, b._negative) : Decimal(x - y, scale, a._negative);
+        if (!__builtin_add_overflow(x, y, &sum)) return Decimal(sum, scale, a._negative);
     }
     LongNumber left(a);
     LongNumber right(b);
-    left.MultiplyByTenTo(b.scale_ - a.scale_);
-    right.MultiplyByTenTo(a.scale_ - b.scale_);
-    bool negative = a.negative_;
-    if (a.negative_ == b.negative_) {
+    left.MultiplyByTenTo(b._scale - a._scale);
+    right.MultiplyByTenTo(a._scale - b._scale);
+    bool negative = a._negative;
+    if (a._negative == b._negative) {
         left.Add(right);
     } else if (left < right) {
         right.Subtract(left);
         left = right;
-        negative = b.negative_;
+        negative = b._negative;
     } else {
         left.Subtract(right);
     }
@@ -330,12 +330,12 @@ Decimal operator+(const Decimal& a, const Decimal& b) {
 
 Decimal operator*(const Decimal& a, const Decimal& b) {
     std::uint64_t product;
-    const bool is_short = a.high_ == 0 && b.high_ == 0 && !__builtin_mul_overflow(a.low_, b.low_, &product);
-    if (is_short && a.scale_ + b.scale_ <= MAX_SCALE) {
-        return Decimal(product, a.scale_ + b.scale_, a.negative_ != b.negative_);
+    const bool is_short = a._high == 0 && b._high == 0 && !__builtin_mul_overflow(a._low, b._low, &product);
+    if (is_short && a._scale + b._scale <= MAX_SCALE) {
+        return Decimal(product, a._scale + b._scale, a._negative != b._negative);
     }
     return Checked(
-        LongNumber(a).Times(LongNumber(b)).ToDecimal(a.negative_ != b.negative_, a.scale_ + b.scale_));
+        LongNumber(a).Times(LongNumber(b)).ToDecimal(a._negative != b._negative, a._scale + b._scale));
 }
 
 Decimal operator/(const Decimal& a, const Decimal& b) {
@@ -343,7 +343,7 @@ Decimal operator/(const Decimal& a, const Decimal& b) {
     if (divisor.IsZero()) throw std::domain_error("Division by zero.");
     LongNumber rest(a);
     LongNumber quotient = rest.Divide(divisor);
-    int scale = a.scale_ - b.scale_;
+    int scale = a._scale - b._scale;
     int least_scale = std::max(scale, 0);
     while (scale < 0 || (!rest.IsZero() && scale <= MAX_SCALE && quotient.FitsDecimal())) {
         int digits = scale < 0 ? std::min(-scale, 9) : 9;
@@ -356,26 +356,26 @@ Decimal operator/(const Decimal& a, const Decimal& b) {
         for (LongNumber shorter = quotient; scale > least_scale && shorter.Divide(10) == 0; --scale)
             quotient = shorter;
     }
-    return Checked(quotient.ToDecimal(a.negative_ != b.negative_, scale, !rest.IsZero()));
+    return Checked(quotient.ToDecimal(a._negative != b._negative, scale, !rest.IsZero()));
 }
 
 Decimal operator%(const Decimal& a, const Decimal& b) {
     LongNumber rest(a);
     LongNumber divisor(b);
     if (divisor.IsZero()) throw std::domain_error("Division by zero.");
-    rest.MultiplyByTenTo(b.scale_ - a.scale_);
-    divisor.MultiplyByTenTo(a.scale_ - b.scale_);
+    rest.MultiplyByTenTo(b._scale - a._scale);
+    divisor.MultiplyByTenTo(a._scale - b._scale);
     rest.Divide(divisor);
-    return Checked(rest.ToDecimal(a.negative_, std::max(a.scale_, b.scale_)));
+    return Checked(rest.ToDecimal(a._negative, std::max(a._scale, b._scale)));
 }
 
 std::strong_ordering operator<=>(const Decimal& a, const Decimal& b) {
-    if (a.negative_ != b.negative_) return b.negative_ <=> a.negative_;
+    if (a._negative != b._negative) return b._negative <=> a._negative;
     std::uint64_t x, y;
-    if (Decimal::AlignShort(a, b, x, y)) return a.negative_ ? y <=> x : x <=> y;
+    if (Decimal::AlignShort(a, b, x, y)) return a._negative ? y <=> x : x <=> y;
     LongNumber left(a);
     LongNumber right(b);
-    left.MultiplyByTenTo(b.scale_ - a.scale_);
-    right.MultiplyByTenTo(a.scale_ - b.scale_);
-    return a.negative_ ? right <=> left : left <=> right;
+    left.MultiplyByTenTo(b._scale - a._scale);
+    right.MultiplyByTenTo(a._scale - b._scale);
+    return a._negative ? right <=> left : left <=> right;
 }

@@ -15,8 +15,8 @@ public:
     Decimal() = default;
     template <std::integral Integer>
     Decimal(Integer value)
-        : low_(value < 0 ? 0 - static_cast<std::uint64_t>(value) : static_cast<std::uint64_t>(value)),
-          negative_(value < 0) {}
+        : _low(value < 0 ? 0 - static_cast<std::uint64_t>(value) : static_cast<std::uint64_t>(value)),
+          _negative(value < 0) {}
 
     // The first 7 digits of a number, so that a float that has summed up to 0.70000005 is 0.7 here.
     static Decimal FromFloat(float value);
@@ -32,7 +32,7 @@ public:
     Decimal Round() const;
     // The smallest whole number that is not below this one.
     Decimal Ceiling() const;
-    Decimal Abs() const { return negative_ ? -*this : *this; }
+    Decimal Abs() const { return _negative ? -*this : *this; }
     // The bits of the nearest whole number, when it lies between the two.
     std::optional<std::int64_t> ToInteger(const Decimal& least, const Decimal& greatest) const;
 
@@ -51,13 +51,13 @@ private:
     friend class LongNumber;
 
     Decimal(std::uint64_t digits, int scale, bool negative)
-        : low_(digits), scale_(static_cast<std::uint8_t>(scale)), negative_(negative && digits != 0) {}
+        : _low(digits), _scale(static_cast<std::uint8_t>(scale)), _negative(negative && digits != 0) {}
     static Decimal FromReal(double value, int digits);
     // Most numbers are short. Gives their digits with the same scale when these have room in 64 bits.
     static bool AlignShort(const Decimal& a, const Decimal& b, std::uint64_t& x, std::uint64_t& y);
 
-    std::uint64_t low_ = 0;
-    std::uint32_t high_ = 0;
-    std::uint8_t scale_ = 0;  // how many of the digits stand after the point
-    bool negative_ = false;
+    std::uint64_t _low = 0;
+    std::uint32_t _high = 0;
+    std::uint8_t _scale = 0;  // how many of the digits stand after the point
+    bool _negative = false;
 };

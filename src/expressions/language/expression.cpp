@@ -32,9 +32,9 @@ Expression::Expression(std::string text, ZelvicOptions options)
     : Expression(std::move(text), ParserFor(options)) {}
 
 void Expression::RegisterFunction(const ExpressionFunction& function) {
-    auto own = std::make_shared<ExpressionParser>(*parser_);
+    auto own = std::make_shared<ExpressionParser>(*_parser);
     own->RegisterFunction(function);
-    parser_ = std::move(own);
+    _parser = std::move(own);
 }
 
 const std::vector<std::string>& Expression::ReferencedVariables() { return Compiled().variables; }
@@ -42,18 +42,18 @@ const std::vector<std::string>& Expression::ReferencedVariables() { return Compi
 bool Expression::HasEffects() { return Compiled().has_effects; }
 
 const CompiledExpression& Expression::Compiled() {
-    if (!compiled_.root || IsSet(parser_->options(), ZelvicOptions::NoCache)) {
-        compiled_ = parser_->CompileExpression(text_);
+    if (!_compiled.root || IsSet(_parser->options(), ZelvicOptions::NoCache)) {
+        _compiled = _parser->CompileExpression(_text);
     }
-    return compiled_;
+    return _compiled;
 }
 
 Value Expression::Evaluate(const Scope& scope) {
     try {
         const IExpression* root = Compiled().root.get();
         // Without a cache, a formula that leads back to itself compiles anew while it is still at work.
-        const bool is_replaced = IsSet(parser_->options(), ZelvicOptions::NoCache);
-        const std::shared_ptr<const IExpression> kept = is_replaced ? compiled_.root : nullptr;
+        const bool is_replaced = IsSet(_parser->options(), ZelvicOptions::NoCache);
+        const std::shared_ptr<const IExpression> kept = is_replaced ? _compiled.root : nullptr;
         return root ? root->Evaluate(scope) : Value();
     } catch (const std::exception& error) {
         throw ZelvicException(error);

@@ -14,12 +14,12 @@ public:
     explicit Expression(std::string text, ZelvicOptions options = ZelvicOptions::None);
     // A formula that may call all functions of this parser.
     Expression(std::string text, std::shared_ptr<const ExpressionParser> parser)
-        : text_(std::move(text)), parser_(std::move(parser)) {}
+        : _text(std::move(text)), _parser(std::move(parser)) {}
 
     // Adds a function for this formula alone.
     void RegisterFunction(const ExpressionFunction& function);
 
-    const std::string& text() const { return text_; }
+    const std::string& text() const { return _text; }
     // The names of the variables in the formula, in the order of their first appearance.
     const std::vector<std::string>& ReferencedVariables();
     // Whether evaluating it can change the game.
@@ -36,7 +36,7 @@ public:
 private:
     const CompiledExpression& Compiled();
 
-    std::string text_;
-    std::shared_ptr<const ExpressionParser> parser_;
-    CompiledExpression compiled_;
+    std::string _text;
+    std::shared_ptr<const ExpressionParser> _parser;
+    CompiledExpression _compiled;
 };

@@ -47,8 +47,8 @@ private:
         }
     };
 
-    Ending variable_{']'};
-    Ending date_{'#'};
+    Ending _variable{']'};
+    Ending _date{'#'};
 };
 
 std::size_t LiteralReader::Size(std::string_view text) {
@@ -57,9 +57,9 @@ std::size_t LiteralReader::Size(std::string_view text) {
         case '"':
             return Enclosed(text, text[0]).size();
         case '[':
-            return variable_.Size(text);
+            return _variable.Size(text);
         case '#':
-            return date_.Size(text);
+            return _date.Size(text);
         case ',':
             return 1;
         case 'n':
@@ -134,7 +134,7 @@ public:
     using Tokens = std::span<const Token>;
 
     ExpressionCompiler(ZelvicOptions options, CompiledExpression& result)
-        : ignore_case_(IsSet(options, ZelvicOptions::IgnoreCase)), result_(result) {}
+        : _ignore_case(IsSet(options, ZelvicOptions::IgnoreCase)), _result(result) {}
 
     // Takes tokens up to an operator that doesn't bind tighter than this level. Gives nullptr when there is
     // nothing to compile.
@@ -147,10 +147,10 @@ private:
     ExpressionPtr CompileOperand(std::string_view token);
     static ExpressionPtr Build(const Operator& sign, bool is_first, ExpressionPtr left, ExpressionPtr right);
 
-    bool ignore_case_;
-    CompiledExpression& result_;
-    std::set<std::string> known_variables_;
-    int nesting_ = 0;
+    bool _ignore_case;
+    CompiledExpression& _result;
+    std::set<std::string> _known_variables;
+    int _nesting = 0;
 };
 
 namespace {
@@ -186,7 +186,7 @@ ExpressionPtr Make(Parts&&... parts) {
 }  // namespace
 
 ExpressionPtr ExpressionCompiler::Compile(Tokens& tokens, int least_level, bool in_function) {
-    if (++nesting_ > MAX_NESTING) FailTooDeep();
+    if (++_nesting > MAX_NESTING) FailTooDeep();
     ExpressionPtr left;
     bool is_first = true;
     while (!tokens.empty()) {
@@ -223,13 +223,13 @@ ExpressionPtr ExpressionCompiler::Compile(Tokens& tokens, int least_level, bool 
         }
         is_first = false;
     }
-    --nesting_;
+    --_nesting;
     return left;
 }
 
 // A function without parentheses takes the one token after it: "Abs 5" is a call.
 ExpressionPtr ExpressionCompiler::CompileCall(const ExpressionFunction& function, Tokens& tokens) {
-    result_.has_effects |= function.has_effects;
+    _result.has_effects |= function.has_effects;
     std::vector<ExpressionPtr> parameters;
     const auto add = [&](Tokens argument) {
         ExpressionPtr parameter = CompilePart(argument, true);
@@ -264,9 +264,9 @@ ExpressionPtr ExpressionCompiler::CompileOperand(std::string_view token) {
         return Make<ConstantValueExpression>(std::move(*number));
     if (first == '[') {
         std::string name = Without(token, "[]");
-        const bool is_new = known_variables_.insert(ignore_case_ ? engine::ToLower(name) : name).second;
-        if (is_new) result_.variables.push_back(name);
-        return Make<VariableExpression>(std::move(name), ignore_case_);
+        const bool is_new = _known_variables.insert(_ignore_case ? engine::ToLower(name) : name).second;
+        if (is_new) _result.variables.push_back(name);
+        return Make<VariableExpression>(std::move(name), _ignore_case);
     }
     if (SameIgnoringCase(token, "true")) return Make<ConstantValueExpression>(true);
     if (SameIgnoringCase(token, "false")) return Make<ConstantValueExpression>(false);
@@ -292,9 +292,9 @@ ExpressionPtr ExpressionCompiler::Build(const Operator& sign, bool is_first, Exp
 }
 
 ExpressionParser::ExpressionParser(ZelvicOptions options)
-    : options_(options),
-      operators_(Operator::All(), IsSet(options, ZelvicOptions::IgnoreCase)),
-      functions_({}, IsSet(options, ZelvicOptions::IgnoreCase)) {
+    : _options(options),
+      _operators(Operator::All(), IsSet(options, ZelvicOptions::IgnoreCase)),
+      _functions({}, IsSet(options, ZelvicOptions::IgnoreCase)) {
     for (const auto family : {DateFunctions(), MathFunctions(), ListFunctions(), TextFunctions()}) {
         for (const ExpressionFunction& function : family) RegisterFunction(function);
     }
@@ -303,16 +303,16 @@ ExpressionParser::ExpressionParser(ZelvicOptions options)
 void ExpressionParser::RegisterOperator(const Operator& op) {
     if (op.name.empty() || (!op.of_one && !op.of_two))
         throw std::invalid_argument("An operator needs a name and a calculation.");
-    if (!operators_.Add(op))
+    if (!_operators.Add(op))
         throw std::invalid_argument(engine::Join("An operator has already been registered '", op.name, "'"));
-    if (!op.closing.empty()) operators_.Add({op.closing, Operator::CLOSING_LEVEL});
+    if (!op.closing.empty()) _operators.Add({op.closing, Operator::CLOSING_LEVEL});
 }
 
 void ExpressionParser::RegisterFunction(const ExpressionFunction& function) {
-    if (!functions_.Add(function)) throw FunctionNameAlreadyRegisteredException(std::string(function.name));
+    if (!_functions.Add(function)) throw FunctionNameAlreadyRegisteredException(std::string(function.name));
 }
 
-void ExpressionParser::UnregisterFunction(std::string_view name) { functions_.Remove(name); }
+void ExpressionParser::UnregisterFunction(std::string_view name) { _functions.Remove(name); }
 
 std::vector<ExpressionParser::Token> ExpressionParser::Tokenise(std::string_view text) const {
     std::vector<Token> tokens;
@@ -323,9 +323,9 @@ std::vector<ExpressionParser::Token> ExpressionParser::Tokenise(std::string_view
         const std::string_view rest = text.substr(index);
         Token token{.text = {}, .start_index = index};
         std::size_t size = 0;
-        if ((token.function = functions_.FindAtStart(rest))) {
+        if ((token.function = _functions.FindAtStart(rest))) {
             size = token.function->name.size();
-        } else if ((token.sign = operators_.FindAtStart(rest))) {
+        } else if ((token.sign = _operators.FindAtStart(rest))) {
             size = token.sign->name.size();
         } else if (!rest.empty()) {
             size = literals.Size(rest);
@@ -365,6 +365,6 @@ CompiledExpression ExpressionParser::CompileExpression(std::string_view text) co
     }
     CompiledExpression result;
     ExpressionCompiler::Tokens rest(tokens);
-    result.root = ExpressionCompiler(options_, result).Compile(rest, 0, false);
+    result.root = ExpressionCompiler(_options, result).Compile(rest, 0, false);
     return result;
 }

@@ -27,7 +27,7 @@ class ExpressionParser {
 public:
     explicit ExpressionParser(ZelvicOptions options = ZelvicOptions::None);
 
-    ZelvicOptions options() const { return options_; }
+    ZelvicOptions options() const { return _options; }
 
     // Throws when its name is taken. A bracket brings its other half along. The names must live as long as
     // the parser.
@@ -50,7 +50,7 @@ private:
     };
     std::vector<Token> Tokenise(std::string_view text) const;
 
-    ZelvicOptions options_;
-    NameTable<Operator> operators_;
-    NameTable<ExpressionFunction> functions_;
+    ZelvicOptions _options;
+    NameTable<Operator> _operators;
+    NameTable<ExpressionFunction> _functions;
 };

@@ -20,23 +20,23 @@ void Scope::Spend(std::uint64_t amount) const {
 const IExpression& Arguments::At(int index) const {
     if (index >= count())
         throw ParameterCountMismatchException(engine::Join("Argument ", index + 1, " is missing."));
-    return *expressions_[index];
+    return *_expressions[index];
 }
 
 const std::string& Arguments::EvaluateAsString(int index) {
     const IExpression& argument = At(index);
     const Value* literal = argument.Literal();
     if (literal && literal->kind() == ValueKind::Text) return literal->text();
-    return texts_.emplace_front(argument.Evaluate(scope_).ToText());
+    return _texts.emplace_front(argument.Evaluate(_scope).ToText());
 }
 
 Value VariableExpression::Evaluate(const Scope& scope) const {
     if (scope.variables) {
         for (const auto& [name, variable] : *scope.variables) {
-            if (name != name_ && !(ignore_case_ && SameIgnoringCase(name, name_))) continue;
+            if (name != _name && !(_ignore_case && SameIgnoringCase(name, _name))) continue;
             if (const Value* value = std::get_if<Value>(&variable)) return *value;
             if (scope.depth == MAX_DEPTH)
-                throw std::invalid_argument("The variable '" + name_ + "' leads in circles.");
+                throw std::invalid_argument("The variable '" + _name + "' leads in circles.");
             Scope inner = scope;
             ++inner.depth;
             Value result = std::get<std::shared_ptr<Expression>>(variable)->Evaluate(inner);
@@ -44,47 +44,47 @@ Value VariableExpression::Evaluate(const Scope& scope) const {
             return result;
         }
     }
-    throw std::invalid_argument("The variable '" + name_ + "' has not been supplied.");
+    throw std::invalid_argument("The variable '" + _name + "' has not been supplied.");
 }
 
 FunctionExpression::FunctionExpression(const ExpressionFunction& function,
                                        std::vector<ExpressionPtr> parameters)
-    : function_(function), parameters_(std::move(parameters)) {
-    for (const ExpressionPtr& parameter : parameters_) Above(*parameter);
+    : _function(function), _parameters(std::move(parameters)) {
+    for (const ExpressionPtr& parameter : _parameters) Above(*parameter);
 }
 
 Value FunctionExpression::Evaluate(const Scope& scope) const {
-    Arguments arguments(parameters_, scope);
-    if (arguments.count() < function_.least_count || arguments.count() > function_.most_count) {
-        const bool exact = function_.most_count != INT_MAX;
-        throw ParameterCountMismatchException(engine::Join(function_.name,
+    Arguments arguments(_parameters, scope);
+    if (arguments.count() < _function.least_count || arguments.count() > _function.most_count) {
+        const bool exact = _function.most_count != INT_MAX;
+        throw ParameterCountMismatchException(engine::Join(_function.name,
                                                            exact ? "() takes only " : "() expects at least ",
-                                                           function_.least_count, " argument(s)"));
+                                                           _function.least_count, " argument(s)"));
     }
-    Value result = function_.invocation(arguments);
+    Value result = _function.invocation(arguments);
     if (result.IsCollection()) scope.Spend(result.ContentSize());
     return result;
 }
 
 UnaryExpression::UnaryExpression(const Operator& sign, ExpressionPtr operand)
-    : of_one_(sign.of_one), operand_(std::move(operand)) {
-    Above(*operand_);
+    : _of_one(sign.of_one), _operand(std::move(operand)) {
+    Above(*_operand);
 }
 
 BinaryExpression::BinaryExpression(const Operator& sign, ExpressionPtr left, ExpressionPtr right)
-    : of_two_(sign.of_two),
-      stops_at_null_(sign.stops_at_null),
-      left_(std::move(left)),
-      right_(std::move(right)) {
-    Above(*left_);
-    Above(*right_);
+    : _of_two(sign.of_two),
+      _stops_at_null(sign.stops_at_null),
+      _left(std::move(left)),
+      _right(std::move(right)) {
+    Above(*_left);
+    Above(*_right);
 }
 
 Value BinaryExpression::Evaluate(const Scope& scope) const {
-    const Value left = left_->Evaluate(scope);
-    Value result = stops_at_null_ && left.IsNull() ? Value() : of_two_(left, right_->Evaluate(scope));
+    const Value left = _left->Evaluate(scope);
+    Value result = _stops_at_null && left.IsNull() ? Value() : _of_two(left, _right->Evaluate(scope));
     if (result.IsCollection()) scope.Spend(result.ContentSize());
     return result;
 }
 
-Value MissingExpression::Evaluate(const Scope&) const { throw MissingParticipantException(message_); }
+Value MissingExpression::Evaluate(const Scope&) const { throw MissingParticipantException(_message); }

@@ -43,13 +43,13 @@ public:
     virtual const Value* Literal() const { return nullptr; }
 
     // How many nodes lie between this one and its farthest leaf.
-    int height() const { return height_; }
+    int height() const { return _height; }
 
 protected:
-    void Above(const IExpression& child) { height_ = std::max(height_, child.height_ + 1); }
+    void Above(const IExpression& child) { _height = std::max(_height, child._height + 1); }
 
 private:
-    int height_ = 0;
+    int _height = 0;
 };
 using ExpressionPtr = std::unique_ptr<const IExpression>;
 
@@ -65,10 +65,10 @@ struct CompiledExpression {
 class Arguments {
 public:
     Arguments(std::span<const ExpressionPtr> expressions, const Scope& scope)
-        : expressions_(expressions), scope_(scope) {}
+        : _expressions(expressions), _scope(scope) {}
 
-    int count() const { return static_cast<int>(expressions_.size()); }
-    Value Evaluate(int index) const { return At(index).Evaluate(scope_); }
+    int count() const { return static_cast<int>(_expressions.size()); }
+    Value Evaluate(int index) const { return At(index).Evaluate(_scope); }
     // The text lives as long as the call.
     const std::string& EvaluateAsString(int index);
     int EvaluateAsInt(int index) const { return Evaluate(index).ToInt32(); }
@@ -76,17 +76,17 @@ public:
     float EvaluateAsFloat(int index) const { return Evaluate(index).ToSingle(); }
 
     // The object that the formula concerns, or none, and the formula.
-    const engine::Ref<WorldGameObject>& wgo() const { return scope_.wgo; }
-    std::string_view text() const { return scope_.text; }
+    const engine::Ref<WorldGameObject>& wgo() const { return _scope.wgo; }
+    std::string_view text() const { return _scope.text; }
     // For a function that takes longer than reading its arguments and making its result.
-    void Spend(std::uint64_t amount) const { scope_.Spend(amount); }
+    void Spend(std::uint64_t amount) const { _scope.Spend(amount); }
 
 private:
     const IExpression& At(int index) const;
 
-    std::span<const ExpressionPtr> expressions_;
-    const Scope& scope_;
-    std::forward_list<std::string> texts_;
+    std::span<const ExpressionPtr> _expressions;
+    const Scope& _scope;
+    std::forward_list<std::string> _texts;
 };
 
 // A function that formulas can call by name.
@@ -100,23 +100,23 @@ struct ExpressionFunction {
 
 class ConstantValueExpression : public IExpression {
 public:
-    explicit ConstantValueExpression(Value value) : value_(std::move(value)) {}
-    Value Evaluate(const Scope&) const override { return value_; }
-    const Value* Literal() const override { return &value_; }
+    explicit ConstantValueExpression(Value value) : _value(std::move(value)) {}
+    Value Evaluate(const Scope&) const override { return _value; }
+    const Value* Literal() const override { return &_value; }
 
 private:
-    Value value_;
+    Value _value;
 };
 
 class VariableExpression : public IExpression {
 public:
     VariableExpression(std::string name, bool ignore_case)
-        : name_(std::move(name)), ignore_case_(ignore_case) {}
+        : _name(std::move(name)), _ignore_case(ignore_case) {}
     Value Evaluate(const Scope& scope) const override;
 
 private:
-    std::string name_;
-    bool ignore_case_;
+    std::string _name;
+    bool _ignore_case;
 };
 
 class FunctionExpression : public IExpression {
@@ -125,18 +125,18 @@ public:
     Value Evaluate(const Scope& scope) const override;
 
 private:
-    ExpressionFunction function_;
-    std::vector<ExpressionPtr> parameters_;
+    ExpressionFunction _function;
+    std::vector<ExpressionPtr> _parameters;
 };
 
 class UnaryExpression : public IExpression {
 public:
     UnaryExpression(const Operator& sign, ExpressionPtr operand);
-    Value Evaluate(const Scope& scope) const override { return of_one_(operand_->Evaluate(scope)); }
+    Value Evaluate(const Scope& scope) const override { return _of_one(_operand->Evaluate(scope)); }
 
 private:
-    Value (*of_one_)(const Value&);
-    ExpressionPtr operand_;
+    Value (*_of_one)(const Value&);
+    ExpressionPtr _operand;
 };
 
 class BinaryExpression : public IExpression {
@@ -145,18 +145,18 @@ public:
     Value Evaluate(const Scope& scope) const override;
 
 private:
-    Value (*of_two_)(const Value&, const Value&);
-    bool stops_at_null_;
-    ExpressionPtr left_;
-    ExpressionPtr right_;
+    Value (*_of_two)(const Value&, const Value&);
+    bool _stops_at_null;
+    ExpressionPtr _left;
+    ExpressionPtr _right;
 };
 
 // Stands where the formula lacks something, and says so when it is evaluated.
 class MissingExpression : public IExpression {
 public:
-    explicit MissingExpression(const char* message) : message_(message) {}
+    explicit MissingExpression(const char* message) : _message(message) {}
     Value Evaluate(const Scope& scope) const override;
 
 private:
-    const char* message_;
+    const char* _message;
 };

@@ -13,18 +13,18 @@ template <class Entry>
 class NameTable {
 public:
     NameTable(std::span<const Entry> entries, bool ignore_case)
-        : entries_(entries.begin(), entries.end()), ignore_case_(ignore_case) {
-        std::ranges::sort(entries_, Before);
+        : _entries(entries.begin(), entries.end()), _ignore_case(ignore_case) {
+        std::ranges::sort(_entries, Before);
     }
 
     // The entry, or nullptr. It stays where it is until the table changes.
     const Entry* FindAtStart(std::string_view text) const {
         if (text.empty()) return nullptr;
         auto entry =
-            std::ranges::lower_bound(entries_, Group(text), {}, [](const Entry& e) { return Group(e.name); });
-        for (; entry != entries_.end() && Group(entry->name) == Group(text); ++entry) {
+            std::ranges::lower_bound(_entries, Group(text), {}, [](const Entry& e) { return Group(e.name); });
+        for (; entry != _entries.end() && Group(entry->name) == Group(text); ++entry) {
             const std::string_view start = text.substr(0, entry->name.size());
-            if (start == entry->name || (ignore_case_ && SameIgnoringCase(start, entry->name)))
+            if (start == entry->name || (_ignore_case && SameIgnoringCase(start, entry->name)))
                 return &*entry;
         }
         return nullptr;
@@ -33,12 +33,12 @@ public:
     // Answers whether the name was free.
     bool Add(const Entry& entry) {
         if (Find(entry.name)) return false;
-        entries_.insert(std::ranges::upper_bound(entries_, entry, Before), entry);
+        _entries.insert(std::ranges::upper_bound(_entries, entry, Before), entry);
         return true;
     }
 
     void Remove(std::string_view name) {
-        if (const Entry* entry = Find(name)) entries_.erase(entries_.begin() + (entry - entries_.data()));
+        if (const Entry* entry = Find(name)) _entries.erase(_entries.begin() + (entry - _entries.data()));
     }
 
 private:
@@ -53,6 +53,6 @@ private:
         return Group(a.name) != Group(b.name) ? Group(a.name) < Group(b.name) : a.name.size() > b.name.size();
     }
 
-    std::vector<Entry> entries_;  // those of one group together, the longest first
-    bool ignore_case_;
+    std::vector<Entry> _entries;  // those of one group together, the longest first
+    bool _ignore_case;
 };

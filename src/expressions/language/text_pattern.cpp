@@ -28,9 +28,9 @@ public:
     using Step = TextPattern::Step;
     using Steps = TextPattern::Steps;
 
-    PatternReader(TextPattern& pattern, std::string_view text) : sets_(pattern.sets_), rest_(text) {
-        pattern.steps_ = ReadChoice();
-        if (!rest_.empty()) Fail("too many ')'");
+    PatternReader(TextPattern& pattern, std::string_view text) : _sets(pattern._sets), _rest(text) {
+        pattern._steps = ReadChoice();
+        if (!_rest.empty()) Fail("too many ')'");
     }
 
 private:
@@ -38,11 +38,11 @@ private:
         throw std::invalid_argument(std::string("The pattern can't be read: ") + reason + ".");
     }
 
-    bool Take(std::string_view sign) { return TakeSign(rest_, sign); }
+    bool Take(std::string_view sign) { return TakeSign(_rest, sign); }
 
     char32_t TakeCharacter() {
-        if (rest_.empty()) Fail("it ends too early");
-        return engine::NextCharacter(rest_);
+        if (_rest.empty()) Fail("it ends too early");
+        return engine::NextCharacter(_rest);
     }
 
     static void Append(Steps& steps, const Steps& more) {
@@ -52,7 +52,7 @@ private:
 
     // one|other
     Steps ReadChoice() {
-        if (++nesting_ > MAX_GROUP_NESTING) Fail("it is nested too deeply");
+        if (++_nesting > MAX_GROUP_NESTING) Fail("it is nested too deeply");
         Steps steps = ReadSequence();
         while (Take("|")) {
             const Steps other = ReadSequence();
@@ -61,13 +61,13 @@ private:
             steps.push_back({Step::Goto, 0, static_cast<int>(other.size()) + 1});
             Append(steps, other);
         }
-        --nesting_;
+        --_nesting;
         return steps;
     }
 
     Steps ReadSequence() {
         Steps steps;
-        while (!rest_.empty() && rest_[0] != '|' && rest_[0] != ')') Append(steps, ReadRepeated());
+        while (!_rest.empty() && _rest[0] != '|' && _rest[0] != ')') Append(steps, ReadRepeated());
         return steps;
     }
 
@@ -102,10 +102,10 @@ private:
 
     // {3} {3,} {3,5}; anything else in such brackets stands for itself.
     bool ReadCounts(int& least, int& most) {
-        if (!rest_.starts_with('{')) return false;
-        const std::size_t end = rest_.find_first_not_of("0123456789,", 1);
-        if (end == std::string_view::npos || rest_[end] != '}') return false;
-        const std::string_view counts = rest_.substr(1, end - 1);
+        if (!_rest.starts_with('{')) return false;
+        const std::size_t end = _rest.find_first_not_of("0123456789,", 1);
+        if (end == std::string_view::npos || _rest[end] != '}') return false;
+        const std::string_view counts = _rest.substr(1, end - 1);
         const std::size_t comma = std::min(counts.find(','), counts.size());
         const std::string_view first = counts.substr(0, comma);
         const std::string_view second = counts.substr(std::min(comma + 1, counts.size()));
@@ -117,13 +117,13 @@ private:
         least = number(first);
         most = comma == counts.size() ? least : second.empty() ? ENDLESS : number(second);
         if (most < least) Fail("the most is less than the least");
-        rest_.remove_prefix(end + 1);
+        _rest.remove_prefix(end + 1);
         return true;
     }
 
     Steps ReadItem() {
         if (Take("(")) {
-            if (!Take("?:") && rest_.starts_with('?')) Fail("it has an unknown kind of group");
+            if (!Take("?:") && _rest.starts_with('?')) Fail("it has an unknown kind of group");
             Steps group = ReadChoice();
             if (!Take(")")) Fail("a ')' is missing");
             return group;
@@ -145,14 +145,14 @@ private:
             const char32_t single = ReadCharacter(set);
             if (single != NONE) set.ranges = {{single, single}};
         }
-        sets_.push_back(std::move(set));
-        return {{Step::Character, static_cast<int>(sets_.size()) - 1}};
+        _sets.push_back(std::move(set));
+        return {{Step::Character, static_cast<int>(_sets.size()) - 1}};
     }
 
     void ReadRange(CharacterSet& set) {
         const char32_t first = ReadCharacter(set);
         if (first == NONE) return;
-        const bool is_range = rest_.size() > 1 && rest_[0] == '-' && rest_[1] != ']';
+        const bool is_range = _rest.size() > 1 && _rest[0] == '-' && _rest[1] != ']';
         if (is_range) Take("-");
         const char32_t last = is_range ? ReadCharacter(set) : first;
         if (last < first || last == NONE) Fail("a range ends before it begins");
@@ -203,17 +203,17 @@ private:
     static constexpr int ENDLESS = 1'000'000;
     static constexpr char32_t NONE = LAST + 1;
 
-    std::vector<CharacterSet>& sets_;
-    std::string_view rest_;
-    int nesting_ = 0;
+    std::vector<CharacterSet>& _sets;
+    std::string_view _rest;
+    int _nesting = 0;
 };
 
 TextPattern::TextPattern(std::string_view pattern) { PatternReader(*this, pattern); }
 
 std::uint64_t TextPattern::ComparisonsPerCharacter() const {
-    std::uint64_t count = steps_.size();
-    for (const Step& step : steps_) {
-        if (step.kind == Step::Character) count += sets_[step.set].ranges.size();
+    std::uint64_t count = _steps.size();
+    for (const Step& step : _steps) {
+        if (step.kind == Step::Character) count += _sets[step.set].ranges.size();
     }
     return count;
 }
@@ -226,7 +226,7 @@ bool TextPattern::IsIn(std::string_view text) const {
                IsWordCharacter(static_cast<char>(characters[index]));
     };
 
-    const int end = static_cast<int>(steps_.size());
+    const int end = static_cast<int>(_steps.size());
     // At which character each step was last reached.
     std::vector<std::size_t> reached(end + 1, std::u32string::npos);
     std::vector<int> waiting;  // steps that want the next character
@@ -238,7 +238,7 @@ bool TextPattern::IsIn(std::string_view text) const {
             open.pop_back();
             if (std::exchange(reached[place], index) == index) continue;
             if (place == end) return true;
-            const Step& step = steps_[place];
+            const Step& step = _steps[place];
             const bool is_edge = is_word(index - 1) != is_word(index);
             switch (step.kind) {
                 case Step::Character:
@@ -266,7 +266,7 @@ bool TextPattern::IsIn(std::string_view text) const {
         }
         if (index == characters.size()) return false;
         for (const int place : waiting) {
-            if (sets_[steps_[place].set].Has(characters[index])) open.push_back(place + 1);
+            if (_sets[_steps[place].set].Has(characters[index])) open.push_back(place + 1);
         }
         waiting.clear();
     }

@@ -31,6 +31,6 @@ private:
     };
     using Steps = std::vector<Step>;
 
-    std::vector<CharacterSet> sets_;
-    Steps steps_;
+    std::vector<CharacterSet> _sets;
+    Steps _steps;
 };

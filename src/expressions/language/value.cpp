@@ -15,18 +15,18 @@ std::string_view NameOf(ValueKind kind) {
     return NAMES[static_cast<int>(kind)];
 }
 
-Value::Value(std::string text) : kind_(ValueKind::Text) { data_.content = new Content{std::move(text), {}}; }
+Value::Value(std::string text) : _kind(ValueKind::Text) { _data.content = new Content{std::move(text), {}}; }
 
-Value::Value(std::vector<Value> elements) : kind_(ValueKind::Collection) {
-    data_.content = new Content{{}, std::move(elements)};
+Value::Value(std::vector<Value> elements) : _kind(ValueKind::Collection) {
+    _data.content = new Content{{}, std::move(elements)};
 }
 
 void Value::Release() {
-    if (--data_.content->users == 0) delete data_.content;
+    if (--_data.content->users == 0) delete _data.content;
 }
 
 std::vector<Value> Value::Elements() const {
-    if (kind_ != ValueKind::Text) return data_.content->elements;
+    if (_kind != ValueKind::Text) return _data.content->elements;
     std::vector<Value> characters;
     for (const char16_t unit : engine::ToUtf16(text())) characters.emplace_back(unit);
     return characters;
@@ -34,21 +34,21 @@ std::vector<Value> Value::Elements() const {
 
 void Value::FailToBecome(ValueKind kind) const {
     const std::string value =
-        kind_ == ValueKind::Text ? "'" + text() + "'" : engine::Join("A ", NameOf(kind_));
+        _kind == ValueKind::Text ? "'" + text() + "'" : engine::Join("A ", NameOf(_kind));
     throw std::invalid_argument(engine::Join(value, " can't be read as ", NameOf(kind), "."));
 }
 
 bool Value::ToBoolean() const {
-    if (IsInteger(kind_) || kind_ == ValueKind::Boolean) return data_.integer != 0;
-    switch (kind_) {
+    if (IsInteger(_kind) || _kind == ValueKind::Boolean) return _data.integer != 0;
+    switch (_kind) {
         case ValueKind::Null:
             return false;
         case ValueKind::Single:
-            return data_.single != 0;
+            return _data.single != 0;
         case ValueKind::Double:
-            return data_.real != 0;
+            return _data.real != 0;
         case ValueKind::Decimal:
-            return data_.decimal != 0;
+            return _data.decimal != 0;
         case ValueKind::Text:
             if (SameIgnoringCase(Trimmed(text()), "true")) return true;
             if (SameIgnoringCase(Trimmed(text()), "false")) return false;
@@ -59,15 +59,15 @@ bool Value::ToBoolean() const {
 }
 
 double Value::ToDouble() const {
-    switch (kind_) {
+    switch (_kind) {
         case ValueKind::Single:
-            return data_.single;
+            return _data.single;
         case ValueKind::Double:
-            return data_.real;
+            return _data.real;
         case ValueKind::Decimal:
-            return data_.decimal.ToDouble();
+            return _data.decimal.ToDouble();
         case ValueKind::UInt64:
-            return static_cast<double>(static_cast<std::uint64_t>(data_.integer));
+            return static_cast<double>(static_cast<std::uint64_t>(_data.integer));
         case ValueKind::Text:
             if (const std::optional<double> number = ReadDouble(text())) return *number;
             [[fallthrough]];
@@ -76,24 +76,24 @@ double Value::ToDouble() const {
         case ValueKind::Collection:
             FailToBecome(ValueKind::Double);
         default:
-            return static_cast<double>(data_.integer);
+            return static_cast<double>(_data.integer);
     }
 }
 
 float Value::ToSingle() const {
-    return kind_ == ValueKind::Single ? data_.single : static_cast<float>(ToDouble());
+    return _kind == ValueKind::Single ? _data.single : static_cast<float>(ToDouble());
 }
 
 Decimal Value::ToDecimal() const {
-    switch (kind_) {
+    switch (_kind) {
         case ValueKind::Single:
-            return Decimal::FromFloat(data_.single);
+            return Decimal::FromFloat(_data.single);
         case ValueKind::Double:
-            return Decimal::FromDouble(data_.real);
+            return Decimal::FromDouble(_data.real);
         case ValueKind::Decimal:
-            return data_.decimal;
+            return _data.decimal;
         case ValueKind::UInt64:
-            return static_cast<std::uint64_t>(data_.integer);
+            return static_cast<std::uint64_t>(_data.integer);
         case ValueKind::Text:
             if (const std::optional<Decimal> number = ReadDecimal(text())) return *number;
             [[fallthrough]];
@@ -102,21 +102,21 @@ Decimal Value::ToDecimal() const {
         case ValueKind::Collection:
             FailToBecome(ValueKind::Decimal);
         default:
-            return data_.integer;
+            return _data.integer;
     }
 }
 
 template <std::integral T>
 T Value::ToInteger() const {
     using Limits = std::numeric_limits<T>;
-    if (kind_ == ValueKind::Single || kind_ == ValueKind::Double) {
+    if (_kind == ValueKind::Single || _kind == ValueKind::Double) {
         const double whole = engine::RoundEven(ToDouble());
         if (whole >= static_cast<double>(Limits::min()) && whole < std::ldexp(1.0, Limits::digits)) {
             return static_cast<T>(whole);
         }
     } else {
-        const Decimal number = kind_ == ValueKind::Character ? Decimal(data_.integer) : ToDecimal();
-        if (kind_ == ValueKind::Text && number != number.Round()) FailToBecome(Value(T{}).kind());
+        const Decimal number = _kind == ValueKind::Character ? Decimal(_data.integer) : ToDecimal();
+        if (_kind == ValueKind::Text && number != number.Round()) FailToBecome(Value(T{}).kind());
         if (const auto whole = number.ToInteger(Decimal(Limits::min()), Decimal(Limits::max()))) {
             return static_cast<T>(*whole);
         }
@@ -125,50 +125,50 @@ T Value::ToInteger() const {
 }
 
 std::int32_t Value::ToInt32() const {
-    return kind_ == ValueKind::Int32 ? static_cast<std::int32_t>(data_.integer) : ToInteger<std::int32_t>();
+    return _kind == ValueKind::Int32 ? static_cast<std::int32_t>(_data.integer) : ToInteger<std::int32_t>();
 }
 
 std::uint16_t Value::ToUInt16() const { return ToInteger<std::uint16_t>(); }
 
 DateTime Value::ToDateTime() const {
-    if (kind_ == ValueKind::DateTime) return data_.date;
-    if (kind_ == ValueKind::Text) {
+    if (_kind == ValueKind::DateTime) return _data.date;
+    if (_kind == ValueKind::Text) {
         if (const std::optional<DateTime> date = DateTime::FromText(text())) return *date;
     }
     FailToBecome(ValueKind::DateTime);
 }
 
 std::string Value::ToText() const {
-    switch (kind_) {
+    switch (_kind) {
         case ValueKind::Null:
             return {};
         case ValueKind::Single:
-            return engine::ToText(data_.single);
+            return engine::ToText(_data.single);
         case ValueKind::Double:
-            return engine::ToText(data_.real);
+            return engine::ToText(_data.real);
         case ValueKind::Decimal:
-            return data_.decimal.ToText();
+            return _data.decimal.ToText();
         case ValueKind::Boolean:
-            return data_.integer ? "True" : "False";
+            return _data.integer ? "True" : "False";
         case ValueKind::Character: {
-            const char16_t unit = static_cast<char16_t>(data_.integer);
+            const char16_t unit = static_cast<char16_t>(_data.integer);
             return engine::FromUtf16({&unit, 1});
         }
         case ValueKind::DateTime:
-            return data_.date.ToText();
+            return _data.date.ToText();
         case ValueKind::Text:
             return text();
         case ValueKind::UInt64:
-            return std::to_string(static_cast<std::uint64_t>(data_.integer));
+            return std::to_string(static_cast<std::uint64_t>(_data.integer));
         case ValueKind::Collection:
             FailToBecome(ValueKind::Text);
         default:
-            return std::to_string(data_.integer);
+            return std::to_string(_data.integer);
     }
 }
 
 Value Value::To(ValueKind kind) const {
-    if (kind == kind_) return *this;
+    if (kind == _kind) return *this;
     switch (kind) {
         case ValueKind::Int8:
             return ToInteger<std::int8_t>();

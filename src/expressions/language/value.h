@@ -58,43 +58,43 @@ public:
     Value(std::uint32_t value) : Value(ValueKind::UInt32, value) {}
     Value(std::int64_t value) : Value(ValueKind::Int64, value) {}
     Value(std::uint64_t value) : Value(ValueKind::UInt64, static_cast<std::int64_t>(value)) {}
-    Value(float value) : kind_(ValueKind::Single) { data_.single = value; }
-    Value(double value) : kind_(ValueKind::Double) { data_.real = value; }
-    Value(const Decimal& value) : kind_(ValueKind::Decimal) { data_.decimal = value; }
-    Value(const DateTime& value) : kind_(ValueKind::DateTime) { data_.date = value; }
+    Value(float value) : _kind(ValueKind::Single) { _data.single = value; }
+    Value(double value) : _kind(ValueKind::Double) { _data.real = value; }
+    Value(const Decimal& value) : _kind(ValueKind::Decimal) { _data.decimal = value; }
+    Value(const DateTime& value) : _kind(ValueKind::DateTime) { _data.date = value; }
     Value(std::string text);
     Value(const char* text) : Value(std::string(text)) {}
     Value(std::vector<Value> elements);
     template <class T>
     Value(T*) = delete;  // would become a truth value
 
-    Value(const Value& other) : data_(other.data_), kind_(other.kind_) {
-        if (IsShared()) ++data_.content->users;
+    Value(const Value& other) : _data(other._data), _kind(other._kind) {
+        if (IsShared()) ++_data.content->users;
     }
-    Value(Value&& other) noexcept : data_(other.data_), kind_(other.kind_) { other.kind_ = ValueKind::Null; }
+    Value(Value&& other) noexcept : _data(other._data), _kind(other._kind) { other._kind = ValueKind::Null; }
     Value& operator=(Value other) noexcept {
-        std::swap(data_, other.data_);
-        std::swap(kind_, other.kind_);
+        std::swap(_data, other._data);
+        std::swap(_kind, other._kind);
         return *this;
     }
     ~Value() {
         if (IsShared()) Release();
     }
 
-    ValueKind kind() const { return kind_; }
-    bool IsNull() const { return kind_ == ValueKind::Null; }
+    ValueKind kind() const { return _kind; }
+    bool IsNull() const { return _kind == ValueKind::Null; }
     // Whether it has elements: a text has its characters.
     bool IsCollection() const { return IsShared(); }
     std::vector<Value> Elements() const;
     // How many bytes a text holds, or how many elements a collection.
-    std::size_t ContentSize() const { return data_.content->text.size() + data_.content->elements.size(); }
+    std::size_t ContentSize() const { return _data.content->text.size() + _data.content->elements.size(); }
 
     // What it holds, for a value of just this kind. Whole numbers of all sizes are read with integer().
-    std::int64_t integer() const { return data_.integer; }
-    float single() const { return data_.single; }
-    double real() const { return data_.real; }
-    const Decimal& decimal() const { return data_.decimal; }
-    const std::string& text() const { return data_.content->text; }
+    std::int64_t integer() const { return _data.integer; }
+    float single() const { return _data.single; }
+    double real() const { return _data.real; }
+    const Decimal& decimal() const { return _data.decimal; }
+    const std::string& text() const { return _data.content->text; }
 
     bool ToBoolean() const;
     std::int32_t ToInt32() const;
@@ -122,13 +122,13 @@ private:
         Content* content;
     };
 
-    Value(ValueKind kind, std::int64_t value) : kind_(kind) { data_.integer = value; }
-    bool IsShared() const { return kind_ >= ValueKind::Text; }
+    Value(ValueKind kind, std::int64_t value) : _kind(kind) { _data.integer = value; }
+    bool IsShared() const { return _kind >= ValueKind::Text; }
     void Release();
     template <std::integral T>
     T ToInteger() const;
     [[noreturn]] void FailToBecome(ValueKind kind) const;
 
-    Data data_;
-    ValueKind kind_ = ValueKind::Null;
+    Data _data;
+    ValueKind _kind = ValueKind::Null;
 };

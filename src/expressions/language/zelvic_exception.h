@@ -11,23 +11,23 @@ public:
     using std::runtime_error::runtime_error;
     // Wraps the error that is being handled.
     explicit ZelvicException(const std::exception& inner)
-        : std::runtime_error(inner.what()), inner_(std::current_exception()) {}
+        : std::runtime_error(inner.what()), _inner(std::current_exception()) {}
 
-    const std::exception_ptr& inner() const { return inner_; }
+    const std::exception_ptr& inner() const { return _inner; }
 
 private:
-    std::exception_ptr inner_;
+    std::exception_ptr _inner;
 };
 
 class FunctionNameAlreadyRegisteredException : public std::runtime_error {
 public:
     explicit FunctionNameAlreadyRegisteredException(const std::string& name)
-        : std::runtime_error("A function has already been registered '" + name + "'"), name_(name) {}
+        : std::runtime_error("A function has already been registered '" + name + "'"), _name(name) {}
 
-    const std::string& Name() const { return name_; }
+    const std::string& Name() const { return _name; }
 
 private:
-    std::string name_;
+    std::string _name;
 };
 
 // An operator or a pair of parentheses has nothing to work on.
@@ -38,14 +38,14 @@ class MissingParticipantException : public std::runtime_error {
 class MissingTokenException : public std::runtime_error {
 public:
     MissingTokenException(const std::string& message, char token)
-        : std::runtime_error(message), token_(token) {}
+        : std::runtime_error(message), _token(token) {}
     explicit MissingTokenException(char token)
         : MissingTokenException(std::string("Missing closing token '") + token + "'", token) {}
 
-    char MissingToken() const { return token_; }
+    char MissingToken() const { return _token; }
 
 private:
-    char token_;
+    char _token;
 };
 
 class ParameterCountMismatchException : public std::runtime_error {
@@ -55,10 +55,10 @@ class ParameterCountMismatchException : public std::runtime_error {
 class UnrecognisedTokenException : public std::runtime_error {
 public:
     explicit UnrecognisedTokenException(const std::string& token)
-        : std::runtime_error("Unrecognised token '" + token + "'"), token_(token) {}
+        : std::runtime_error("Unrecognised token '" + token + "'"), _token(token) {}
 
-    const std::string& Token() const { return token_; }
+    const std::string& Token() const { return _token; }
 
 private:
-    std::string token_;
+    std::string _token;
 };

@@ -4,7 +4,7 @@
 #include <set>
 
 #include "engine/app/window.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/gui/sprite_widget.h"
 #include "foundation/extention_tools.h"
 #include "foundation/kw_timer.h"
@@ -19,7 +19,7 @@ struct Loading {
     std::vector<Shared<engine::Texture>> pages;  // those that are still to come
     Callback<> on_all_loaded;
 };
-engine::PerGame<Loading> loading;
+engine::PerRun<Loading> loading;
 
 // All collections as one, by names in lower case.
 struct Collections {
@@ -28,7 +28,7 @@ struct Collections {
     std::unordered_map<std::string, int> hash_sub;
     std::unordered_map<int, Shared<EasySpriteCollectionSub>> subs;
 };
-engine::PerGame<Collections> collections;
+engine::PerRun<Collections> collections;
 
 // Enters the names that are new.
 template <class T>

@@ -6,7 +6,7 @@
 #include <stdexcept>
 #include <utility>
 
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/gui/sprite_widget.h"
 #include "engine/render/texture.h"
 #include "foundation/smart_pooler.h"
@@ -18,7 +18,7 @@ struct Pixels {
     std::unique_ptr<Pool> free;
     Ref<engine::SceneObject> root;  // of those that are free
 };
-engine::PerGame<Pixels> pixels;
+engine::PerRun<Pixels> pixels;
 
 Pool& FreePixels() {
     if (!pixels->free) throw std::logic_error("KwLine::Init has to come first");

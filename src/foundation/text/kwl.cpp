@@ -6,7 +6,7 @@
 
 #include "engine/app/system.h"
 #include "engine/core/json_reader.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/gui/text/bitmap_font.h"
 #include "engine/gui/text/label.h"
 #include "engine/resources/resources.h"
@@ -72,7 +72,7 @@ Shared<engine::Asset> ReadLanguage(const engine::ContentFile& file, const engine
 
 const engine::AssetKind languages(typeid(LanguageTable), "Locales", ".json", ReadLanguage);
 
-engine::PerGame<Shared<LanguageTable>> cur_lng;
+engine::PerRun<Shared<LanguageTable>> cur_lng;
 
 }  // namespace
 
@@ -168,7 +168,7 @@ struct LabelCacheData {
 };
 
 // By the ids of the labels' objects.
-engine::PerGame<std::unordered_map<std::int64_t, LabelCacheData>> labels_cache;
+engine::PerRun<std::unordered_map<std::int64_t, LabelCacheData>> labels_cache;
 
 const KwL::CustomFont* CustomFontOf(std::string_view language) {
     static constexpr std::pair<std::string_view, KwL::CustomFont> fonts[] = {

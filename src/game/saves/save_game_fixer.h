@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 
 class WorldGameObject;
 
@@ -13,5 +13,5 @@ public:
     static void OnAfterAllInits();
 
 private:
-    static inline engine::PerGame<bool> _need_reset_donkey_flag;
+    static inline engine::PerRun<bool> _need_reset_donkey_flag;
 };

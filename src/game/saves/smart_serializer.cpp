@@ -131,7 +131,7 @@ struct Layout {
 class Layouts {
 public:
     const Layout& Of(const RecordType& type) {
-        const auto [place, is_new] = layouts_.try_emplace(&type);
+        const auto [place, is_new] = _layouts.try_emplace(&type);
         if (is_new) place->second = Make(type);
         return place->second;
     }
@@ -163,53 +163,53 @@ private:
         return layout;
     }
 
-    std::unordered_map<const RecordType*, Layout> layouts_;
+    std::unordered_map<const RecordType*, Layout> _layouts;
 };
 
 // One step deeper into what is nested. Things that hold themselves end here, too.
 class Level {
 public:
-    explicit Level(int& depth) : depth_(depth) {
-        if (depth_ >= SmartSerializer::DEEPEST) throw std::runtime_error("a save is nested too deeply");
-        ++depth_;
+    explicit Level(int& depth) : _depth(depth) {
+        if (_depth >= SmartSerializer::DEEPEST) throw std::runtime_error("a save is nested too deeply");
+        ++_depth;
     }
-    ~Level() { --depth_; }
+    ~Level() { --_depth; }
     Level(const Level&) = delete;
     Level& operator=(const Level&) = delete;
 
 private:
-    int& depth_;
+    int& _depth;
 };
 
 class Writer {
 public:
     std::string Run(const void* record, const RecordType& type) {
-        bytes_.resize(HEADER_SIZE);
+        _bytes.resize(HEADER_SIZE);
         PutAt(VERSION_PLACE, std::int32_t{SmartSerializer::VERSION});
         if (record) {
-            Record(record, layouts_.Of(type));
+            Record(record, _layouts.Of(type));
         } else {
             Put(std::int32_t{-1});
         }
-        PutAt(0, static_cast<std::int64_t>(bytes_.size()));
-        Put(static_cast<std::int32_t>(table_.size()));
-        for (const std::string& text : table_) Text(text, Scrambled);
-        return std::move(bytes_);
+        PutAt(0, static_cast<std::int64_t>(_bytes.size()));
+        Put(static_cast<std::int32_t>(_table.size()));
+        for (const std::string& text : _table) Text(text, Scrambled);
+        return std::move(_bytes);
     }
 
 private:
     template <class T>
     void Put(const T& value) {
-        bytes_.append(reinterpret_cast<const char*>(&value), sizeof value);
+        _bytes.append(reinterpret_cast<const char*>(&value), sizeof value);
     }
     template <class T>
     void PutAt(std::size_t place, const T& value) {
-        std::memcpy(bytes_.data() + place, &value, sizeof value);
+        std::memcpy(_bytes.data() + place, &value, sizeof value);
     }
-    void Tag(FieldType tag) { bytes_ += static_cast<char>(tag); }
+    void Tag(FieldType tag) { _bytes += static_cast<char>(tag); }
 
     void Record(const void* record, const Layout& layout) {
-        const Level level(depth_);
+        const Level level(_depth);
         if (layout.before) layout.before(const_cast<void*>(record));
         Put(static_cast<std::int32_t>(layout.fields.size()));
         for (const Layout::Entry& field : layout.fields) {
@@ -229,7 +229,7 @@ private:
                 Tag(Char);
                 const char16_t unit = *static_cast<const char16_t*>(value);
                 const bool half = unit >= 0xD800 && unit <= 0xDFFF;
-                return engine::AppendCharacter(bytes_, half ? 0xFFFD : unit);
+                return engine::AppendCharacter(_bytes, half ? 0xFFFD : unit);
             }
             case Kind::Int:
                 return Number<std::int32_t>(value, Int32, {{0, Int32_0}, {1, Int32_1}});
@@ -257,7 +257,7 @@ private:
             case Kind::Enum:
             case Kind::Vector4:
                 Tag(SmartSerialized);
-                return Record(value, layouts_.Of(type));
+                return Record(value, _layouts.Of(type));
             case Kind::List:
             case Kind::Array:
                 return List(value, type);
@@ -280,7 +280,7 @@ private:
     }
 
     void List(const void* list, const ValueType& type) {
-        const Level level(depth_);
+        const Level level(_depth);
         const std::size_t count = type.count(list);
         const bool bytes = type.element->kind == Kind::Byte;
         Tag(bytes                     ? FieldType::ByteArray
@@ -303,10 +303,10 @@ private:
             Tag(FieldType::String);
             return Text(text, [](char32_t character) { return character; });
         }
-        auto known = places_.find(text);
-        if (known == places_.end()) {
-            table_.push_back(text);
-            known = places_.emplace(table_.back(), static_cast<std::int32_t>(places_.size())).first;
+        auto known = _places.find(text);
+        if (known == _places.end()) {
+            _table.push_back(text);
+            known = _places.emplace(_table.back(), static_cast<std::int32_t>(_places.size())).first;
         }
         Tag(FieldType::String_Indexed);
         Put(known->second);
@@ -315,41 +315,41 @@ private:
     // The length in UTF-16 units, then the text in sound UTF-8, so that it always reads back.
     template <class Change>
     void Text(std::string_view text, Change change) {
-        const std::size_t place = bytes_.size();
+        const std::size_t place = _bytes.size();
         std::int32_t length = 0;
         Put(length);
         while (!text.empty()) {
             const char32_t character = engine::NextCharacter(text);
             length += character > 0xFFFF ? 2 : 1;
-            engine::AppendCharacter(bytes_, change(character));
+            engine::AppendCharacter(_bytes, change(character));
         }
         PutAt(place, length);
     }
 
-    std::string bytes_;
-    std::deque<std::string> table_;
-    std::unordered_map<std::string_view, std::int32_t> places_;
-    Layouts layouts_;
-    int depth_ = 0;
+    std::string _bytes;
+    std::deque<std::string> _table;
+    std::unordered_map<std::string_view, std::int32_t> _places;
+    Layouts _layouts;
+    int _depth = 0;
 };
 
 class Reader {
 public:
-    explicit Reader(std::string_view bytes) : bytes_(bytes), rest_(bytes) {}
+    explicit Reader(std::string_view bytes) : _bytes(bytes), _rest(bytes) {}
 
     bool Run(void* record, const RecordType& type) {
         const auto table = Take<std::uint64_t>();
-        if (table < HEADER_SIZE || table > bytes_.size())
+        if (table < HEADER_SIZE || table > _bytes.size())
             Fail("the table of texts is not where it should be");
-        is_sealed_ = SealOf(bytes_) != 0;
-        if (is_sealed_ && SealOf(bytes_) != ChecksumOf(bytes_)) Fail("it has changed since it was written");
-        rest_ = bytes_.substr(table);
-        table_.resize(TakeCount(sizeof(std::int32_t)));
-        for (std::string& text : table_) text = TakeText(LONGEST_IN_TABLE, Scrambled);
-        rest_ = bytes_.substr(HEADER_SIZE, table - HEADER_SIZE);
-        const bool exists = Record(record, &layouts_.Of(type));
+        _is_sealed = SealOf(_bytes) != 0;
+        if (_is_sealed && SealOf(_bytes) != ChecksumOf(_bytes)) Fail("it has changed since it was written");
+        _rest = _bytes.substr(table);
+        _table.resize(TakeCount(sizeof(std::int32_t)));
+        for (std::string& text : _table) text = TakeText(LONGEST_IN_TABLE, Scrambled);
+        _rest = _bytes.substr(HEADER_SIZE, table - HEADER_SIZE);
+        const bool exists = Record(record, &_layouts.Of(type));
         // Zeros in the middle read as empty lists, and then something is left.
-        if (!rest_.empty()) Fail("bytes are left after the last field");
+        if (!_rest.empty()) Fail("bytes are left after the last field");
         return exists;
     }
 
@@ -367,8 +367,8 @@ private:
             case Byte:
                 return Number(value, type, Take<std::uint8_t>());
             case Char:
-                if (rest_.empty()) Fail(CUT_OFF);
-                return Number(value, type, static_cast<char16_t>(engine::NextCharacter(rest_)));
+                if (_rest.empty()) Fail(CUT_OFF);
+                return Number(value, type, static_cast<char16_t>(engine::NextCharacter(_rest)));
             case Int32:
                 return Number(value, type, Take<std::int32_t>());
             case Int32_0:
@@ -399,11 +399,11 @@ private:
                 return Set(value, type, Kind::Quaternion, glm::quat(1, 0, 0, 0));
             case String:
                 return Set(value, type, Kind::Text,
-                           TakeText(rest_.size(), [](char32_t character) { return character; }));
+                           TakeText(_rest.size(), [](char32_t character) { return character; }));
             case String_Indexed: {
                 const auto place = Take<std::uint32_t>();
-                if (place >= table_.size()) Fail("the table has no such text");
-                return Set(value, type, Kind::Text, table_[place]);
+                if (place >= _table.size()) Fail("the table has no such text");
+                return Set(value, type, Kind::Text, _table[place]);
             }
             case String_Empty:
                 return Set(value, type, Kind::Text, std::string());
@@ -422,9 +422,9 @@ private:
 
     // Answers whether there is a record.
     bool Record(void* record, const Layout* layout) {
-        const Level level(depth_);
-        if (rest_.starts_with("\xFF\xFF\xFF\xFF")) {
-            rest_.remove_prefix(sizeof(std::int32_t));
+        const Level level(_depth);
+        if (_rest.starts_with("\xFF\xFF\xFF\xFF")) {
+            _rest.remove_prefix(sizeof(std::int32_t));
             return false;
         }
         const std::size_t count = TakeCount(sizeof(std::int32_t) + sizeof(FieldType));
@@ -433,7 +433,7 @@ private:
             const auto hash = Take<std::int32_t>();
             const Layout::Entry* field = layout ? Find(*layout, hash, next) : nullptr;
             if (field) {
-                reading_ = {layout, field};
+                _reading = {layout, field};
                 Value(static_cast<char*>(record) + field->offset, field->type);
             } else {
                 if (layout) ReportUnknown(*layout, hash);
@@ -459,11 +459,11 @@ private:
     // Once for each field, not for each of a thousand records.
     void ReportUnknown(const Layout& layout, std::int32_t hash) {
         constexpr std::size_t MOST_REPORTS = 50;
-        if (unknown_.size() >= MOST_REPORTS || !unknown_.emplace(&layout, hash).second || rest_.empty())
+        if (_unknown.size() >= MOST_REPORTS || !_unknown.emplace(&layout, hash).second || _rest.empty())
             return;
         engine::LogWarning("Can't find a field to deserialize: ", hash);
         engine::LogError("Couldn't find a field to deserialize, obj_type = ", layout.name,
-                         ", field_type = ", static_cast<FieldType>(rest_.front()),
+                         ", field_type = ", static_cast<FieldType>(_rest.front()),
                          ", hash_size = ", layout.fields.size());
     }
 
@@ -481,11 +481,11 @@ private:
         } else if (type->kind != Kind::Record && type->kind != Kind::Enum && type->kind != Kind::Vector4) {
             Fail(WRONG_KIND);
         }
-        Record(value, &layouts_.Of(*type));
+        Record(value, &_layouts.Of(*type));
     }
 
     void List(void* list, const ValueType* type) {
-        const Level level(depth_);
+        const Level level(_depth);
         const std::size_t count = TakeCount(sizeof(FieldType));
         const std::size_t kept = Resize(list, type, count);
         for (std::size_t i = 0; i < count; ++i) {
@@ -546,8 +546,8 @@ private:
     template <class T>
     bool IsUsable(const T& content) const {
         if (IsFinite(content)) return true;
-        if (!is_sealed_) Fail(NOT_FINITE);
-        engine::LogError(reading_.layout->name, ", name = ", reading_.field->name, ": ", NOT_FINITE);
+        if (!_is_sealed) Fail(NOT_FINITE);
+        engine::LogError(_reading.layout->name, ", name = ", _reading.field->name, ": ", NOT_FINITE);
         return false;
     }
 
@@ -585,9 +585,9 @@ private:
     }
 
     std::string_view TakeBytes(std::size_t count) {
-        if (rest_.size() < count) Fail(CUT_OFF);
-        const std::string_view bytes = rest_.substr(0, count);
-        rest_.remove_prefix(count);
+        if (_rest.size() < count) Fail(CUT_OFF);
+        const std::string_view bytes = _rest.substr(0, count);
+        _rest.remove_prefix(count);
         return bytes;
     }
     template <class T>
@@ -599,7 +599,7 @@ private:
     // The number of things that follow, each of which takes so many bytes at least.
     std::size_t TakeCount(std::size_t least_size) {
         const auto count = Take<std::uint32_t>();
-        if (count > rest_.size() / least_size) Fail(CUT_OFF);
+        if (count > _rest.size() / least_size) Fail(CUT_OFF);
         return count;
     }
     template <class Change>
@@ -607,13 +607,13 @@ private:
         const auto length = Take<std::int32_t>();
         std::string text;
         if (length == -1) return text;
-        if (length < 0 || static_cast<std::size_t>(length) > std::min(longest, rest_.size())) {
+        if (length < 0 || static_cast<std::size_t>(length) > std::min(longest, _rest.size())) {
             Fail("a text is too long");
         }
         text.reserve(length);
         for (std::int32_t left = length; left > 0;) {
-            if (rest_.empty()) Fail(CUT_OFF);
-            const char32_t character = engine::NextCharacter(rest_);
+            if (_rest.empty()) Fail(CUT_OFF);
+            const char32_t character = engine::NextCharacter(_rest);
             left -= character > 0xFFFF ? 2 : 1;
             engine::AppendCharacter(text, change(character));
         }
@@ -622,14 +622,14 @@ private:
 
     // A small file must not fill the memory.
     void Grow(std::size_t size) {
-        grown_ += size;
-        if (grown_ > MOST_GROWTH * bytes_.size() + ALWAYS_ALLOWED) Fail("it holds more than its size allows");
+        _grown += size;
+        if (_grown > MOST_GROWTH * _bytes.size() + ALWAYS_ALLOWED) Fail("it holds more than its size allows");
     }
 
     [[noreturn]] void Fail(std::string_view problem) const {
-        if (!reading_.field) throw std::runtime_error(std::string(problem));
-        throw std::runtime_error(Join("Error deserializing object: ", reading_.layout->name,
-                                      ", name = ", reading_.field->name, ": ", problem));
+        if (!_reading.field) throw std::runtime_error(std::string(problem));
+        throw std::runtime_error(Join("Error deserializing object: ", _reading.layout->name,
+                                      ", name = ", _reading.field->name, ": ", problem));
     }
 
     static constexpr std::string_view CUT_OFF = "the data ends too early";
@@ -637,18 +637,18 @@ private:
 
     static constexpr std::string_view NOT_FINITE = "a number is not finite";
 
-    std::string_view bytes_;
-    std::string_view rest_;
-    bool is_sealed_ = false;
-    std::vector<std::string> table_;
-    Layouts layouts_;
-    std::set<std::pair<const Layout*, std::int32_t>> unknown_;
+    std::string_view _bytes;
+    std::string_view _rest;
+    bool _is_sealed = false;
+    std::vector<std::string> _table;
+    Layouts _layouts;
+    std::set<std::pair<const Layout*, std::int32_t>> _unknown;
     struct {
         const Layout* layout = nullptr;
         const Layout::Entry* field = nullptr;
-    } reading_;
-    std::size_t grown_ = 0;
-    int depth_ = 0;
+    } _reading;
+    std::size_t _grown = 0;
+    int _depth = 0;
 };
 
 }  // namespace

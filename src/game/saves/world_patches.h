@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "expressions/language/date_time.h"
 #include "foundation/text/engine_words.h"
 
@@ -38,7 +38,7 @@ public:
 class GlobalEventBase {
 public:
     // The date that counts in place of the device's. A repeatable run has one on which there is no feast.
-    static inline engine::PerGame<std::optional<DateTime>> fixed_now;
+    static inline engine::PerRun<std::optional<DateTime>> fixed_now;
 
     std::string game_res;  // the parameter
     DateTime event_start_time;

@@ -47,7 +47,7 @@ struct Effects {
     std::vector<StackedWgoBubblesData> stacked;
     std::vector<Ref<EffectBubbleGUI>> texts;
 };
-engine::PerGame<Effects> effects;
+engine::PerRun<Effects> effects;
 
 bool IsEmpty(GameRes res) { return res.IsEmpty(); }
 

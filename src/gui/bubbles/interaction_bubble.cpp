@@ -20,7 +20,7 @@ struct Bubbles {
     Ref<InteractionBubbleGUI> prefab;
     std::unordered_map<std::int64_t, Ref<InteractionBubbleGUI>> by_id;
 };
-engine::PerGame<Bubbles> bubbles;
+engine::PerRun<Bubbles> bubbles;
 
 bool IsAtHand(std::int64_t instance_id) {
     const Ref<WorldGameObject> player = MainGame::me->player;

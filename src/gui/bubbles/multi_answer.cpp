@@ -1,6 +1,6 @@
 #include "gui/bubbles/multi_answer.h"
 
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/gui/pointer.h"
 #include "environment/sound/sounds.h"
 #include "foundation/kw_timer.h"
@@ -32,7 +32,7 @@ namespace {
 
 constexpr float FOCUS_TIME = 0.1f;
 
-engine::PerGame<Ref<MultiAnswerGUI>> prefab, on_screen;
+engine::PerRun<Ref<MultiAnswerGUI>> prefab, on_screen;
 
 bool MayBeSaid(const std::string& id) {
     const GameSave& save = *MainGame::me->save;

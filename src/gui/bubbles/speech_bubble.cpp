@@ -30,7 +30,7 @@ struct Speech {
     std::map<std::int64_t, Ref<SpeechBubbleGUI>> by_speaker;
     int last_depth = 0;
 };
-engine::PerGame<Speech> speech;
+engine::PerRun<Speech> speech;
 
 // How many pictures the first letters of a text are, or -1 when there are no more letters. An icon is one
 // letter, a space is one without a picture, and colours take no time.

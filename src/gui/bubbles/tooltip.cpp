@@ -1,7 +1,7 @@
 #include "gui/bubbles/tooltip.h"
 
 #include "engine/animation/tween.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/input/input.h"
 #include "foundation/text/kwl.h"
 #include "gui/base_gui.h"
@@ -20,7 +20,7 @@ TYPE(TooltipsManager, engine::Component);
 
 namespace {
 
-engine::PerGame<std::vector<Ref<TooltipBubbleGUI>>> open_bubbles;
+engine::PerRun<std::vector<Ref<TooltipBubbleGUI>>> open_bubbles;
 
 int PanelDepthOf(const engine::SceneObject& object) {
     const auto* panel = object.GetComponentInParent<engine::Panel>();

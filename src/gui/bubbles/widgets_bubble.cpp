@@ -19,7 +19,7 @@ TYPE(WidgetsBubbleGUI, BaseBubbleGUI);
 namespace {
 
 // By the class of the entries that they draw.
-engine::PerGame<std::unordered_map<std::type_index, Ref<BubbleWidgetBase>>> widget_prefabs;
+engine::PerRun<std::unordered_map<std::type_index, Ref<BubbleWidgetBase>>> widget_prefabs;
 
 // None for an entry that is not drawn.
 Ref<BubbleWidgetBase> PrefabFor(const BubbleWidgetData& entry) {

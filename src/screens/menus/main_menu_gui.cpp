@@ -4,7 +4,6 @@
 #include "engine/audio/audio.h"
 #include "game/game_settings.h"
 #include "game/main_game.h"
-#include "game/save_slots_menu_gui.h"
 #include "game/vorn_consts.h"
 #include "gui/gamepad_navigation.h"
 #include "gui/gui_elements.h"
@@ -15,6 +14,7 @@
 #include "screens/menus/live_streaming_gui.h"
 #include "screens/menus/news_gui.h"
 #include "screens/menus/options_menu_gui.h"
+#include "screens/menus/save_slots_menu_gui.h"
 #include "screens/menus/title_screen.h"
 
 using ExtentionTools::SetActive;

@@ -14,8 +14,8 @@ namespace chrono = std::chrono;
 TYPE(NewsItemGUI, engine::Component);
 TYPE(NewsGUI, engine::Component);
 
-engine::PerGame<std::string> NewsGUI::update_url;
-engine::PerGame<float> NewsGUI::last_ver;
+engine::PerRun<std::string> NewsGUI::update_url;
+engine::PerRun<float> NewsGUI::last_ver;
 
 namespace {
 

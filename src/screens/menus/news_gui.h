@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "gui/widgets_fwd.h"
 
 // What is new in one version of the game, or planned for the next.
@@ -37,8 +37,8 @@ public:
 class NewsGUI : public engine::Component {
 public:
     static constexpr bool NEWS_AVAILABLE = false;
-    static engine::PerGame<std::string> update_url;
-    static engine::PerGame<float> last_ver;
+    static engine::PerRun<std::string> update_url;
+    static engine::PerRun<float> last_ver;
 
     Ref<engine::SceneObject> loading_news_go, update_button;
 

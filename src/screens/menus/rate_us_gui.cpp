@@ -15,7 +15,7 @@ METHODS(RateUsGUI, Submit, Later, Close);
 
 namespace {
 
-engine::PerGame<bool> was_opened_in_current_session;
+engine::PerRun<bool> was_opened_in_current_session;
 
 void OpenStorePage() {
     const PlatformData& data = PlatformData::me();

@@ -6,7 +6,7 @@
 #include <utility>
 
 #include "engine/core/numbers.h"
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/core/read_number.h"
 #include "engine/core/text.h"
 #include "engine/core/time.h"
@@ -17,7 +17,7 @@ namespace {
 
 constexpr float BLINK_TIME = 1;
 
-PerGame<Ref<InputField>> edited_one;
+PerRun<Ref<InputField>> edited_one;
 
 }  // namespace
 

@@ -4,7 +4,7 @@
 #include <map>
 #include <string>
 
-#include "engine/core/per_game.h"
+#include "engine/core/per_run.h"
 #include "engine/render/sprite.h"
 #include "engine/resources/resources.h"
 
@@ -15,7 +15,7 @@ struct Icons {
     bool loaded = false;
     std::map<std::string, Shared<Sprite>, std::less<>> by_name;
 };
-PerGame<Icons> icons;
+PerRun<Icons> icons;
 
 std::string FileName(std::string_view name) {
     std::string file = std::isupper(static_cast<unsigned char>(name[0])) ? "pad_" : "";

@@ -1,4 +1,4 @@
-#include "game/save_slots_menu_gui.h"
+#include "screens/menus/save_slots_menu_gui.h"
 
 #include "engine/animation/tween.h"
 #include "environment/sound/sounds.h"

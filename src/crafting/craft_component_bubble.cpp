@@ -139,7 +139,8 @@ void CraftComponent::RefreshComponentBubbleData(bool show_interaction_buttons) {
     if (_run && _run->craft->hidden) return;
 
     Shared<BubbleWidgetData> progress;
-    if (_run && (!_run->craft->is_auto || show_interaction_buttons)) {
+    const bool only_marked = wgo()->is_removing() && wgo()->progress() == 0 && !show_interaction_buttons;
+    if (_run && !only_marked && (!_run->craft->is_auto || show_interaction_buttons)) {
         progress = Shared<BubbleWidgetProgressData>::Make(
             Function<float()>(wgo(), &WorldGameObject::progress), 0, 2);
     }

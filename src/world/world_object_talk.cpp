@@ -105,7 +105,7 @@ void WorldGameObject::SetQualityHint(bool show_quality) {
 Shared<BubbleWidgetTextData> WorldGameObject::GetQualityWidgetData() {
     if (!obj_def) LogError("GetQualityWidgetData: obj_def is null");
     if (!obj_def || obj_def->quality_type == ObjectDefinition::QualityType::Hidden || !_zone ||
-        !show_quality_hint)
+        !show_quality_hint || is_removing())
         return nullptr;
     const std::string icon = _zone->definition() ? _zone->definition()->quality_icon : "";
     const Ref<BuildModeGUI> building = GUIElements::me->build_mode_gui;

@@ -96,16 +96,13 @@ def iron_fence():
 
 
 def iron_fence_side():
-    """The same fence running away from the viewer: one cell deep, spear behind spear on its kerb."""
-    spear = Picture(8, 16)
-    bar(spear, 3, 6, 14)
+    """The same fence running away from the viewer: one cell deep, spear before spear, which hide their kerb."""
+    spear = Picture(10, 16)
+    bar(spear, 4, 6, 15)
     spear.outline(False)
     pic = Picture(10, 46)
-    for x, level in enumerate((1, 6, 4, 4, 4, 4, 4, 4, 3, 0)):
-        pic.rect(x, 0, 1, 46, "stone", level)
-    for y in range(15, 46, 16):
-        pic.rect(1, y, 8, 1, "stone", 2)
-        pic.blit(spear, 1, y - 15)
+    for y in range(-12, 46, 8):
+        pic.blit(spear, 0, y)
     return pic
 
 

@@ -74,7 +74,7 @@ void InteractionBubbleGUI::RefreshAlign(WorldGameObject& wgo) {
     const Ref<BubbleCornerPoint> point = wgo.GetBubbleCornerPoint();
     Stack alignment = point ? point->bubble_custom_align : Stack::NotSet;
     if (alignment == Stack::NotSet) alignment = Stack::Bottom;
-    SetStackAlignment(linked_tf == &wgo.object() ? Stack::Center : alignment);
+    SetStackAlignment(linked_tf == &wgo.object() ? Stack::Bottom : alignment);
     Reposition();
 }
 

@@ -72,9 +72,8 @@ void InteractionBubbleGUI::RefreshAlign(WorldGameObject& wgo) {
     using Stack = SimpleUITable::Alignment;
     linked_tf = AnchorFor(wgo);  // the former one may be going with the object's former look
     const Ref<BubbleCornerPoint> point = wgo.GetBubbleCornerPoint();
-    Stack alignment = point ? point->bubble_custom_align : Stack::NotSet;
-    if (alignment == Stack::NotSet) alignment = Stack::Bottom;
-    SetStackAlignment(linked_tf == &wgo.object() ? Stack::Bottom : alignment);
+    const bool has_own = point && linked_tf != &wgo.object() && point->bubble_custom_align != Stack::NotSet;
+    SetStackAlignment(has_own ? point->bubble_custom_align : Stack::Bottom);
     Reposition();
 }
 

@@ -132,6 +132,9 @@ TEST(ParishLife, TheFirstDuskWaitsForTheEndOfMarritsTalk) {
     EXPECT_FALSE(world.character().control_enabled()) << "he watches the cart come";
     EXPECT_TRUE(player.WaitUntil(
         "his turn", [&] { return world.character().control_enabled(); }, 40));
+    world.Wait(1);
+    const Ref<WorldGameObject> gate = WorldMap::GetWorldGameObjectByCustomTag("lych_gate");
+    EXPECT_TRUE(world.Find("cart")->IsInRange(gate, 2)) << "it has not been sent anew";
 }
 
 // One line lasts while somebody lies at the gate, the next until whoever was fetched is at rest.

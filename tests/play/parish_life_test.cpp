@@ -137,6 +137,26 @@ TEST(ParishLife, TheFirstDuskWaitsForTheEndOfMarritsTalk) {
     EXPECT_TRUE(world.Find("cart")->IsInRange(gate, 2)) << "it has not been sent anew";
 }
 
+// Chapter 2 waits for it. Whoever has set a fine one before it counted gets on with the next load.
+TEST(ParishLife, TheFirstGraveTakesAnyHeadstone) {
+    TestWorld world({}, {.real_world = true});
+    const auto begin = [&] {
+        world.player().SetParam("set_a_headstone", 0);
+        world.save().quests->StartQuest(*GameBalance::me()->GetData<QuestDefinition>("set_cross"));
+    };
+    for (const Def<ItemDefinition>& item : GameBalance::me()->items_data) {
+        if (item->type != ItemType::GraveStone) continue;
+        begin();
+        world.save().OnFinishedCraft(*GameBalance::me()->GetData<CraftDefinition>("set_" + item->id));
+        EXPECT_FALSE(world.save().quests->IsQuestCurrent("set_cross")) << item->id;
+    }
+    begin();
+    world.Save();
+    world.Load();
+    world.Wait(1);
+    EXPECT_FALSE(world.save().quests->IsQuestCurrent("set_cross"));
+}
+
 // One line lasts while somebody lies at the gate, the next until whoever was fetched is at rest.
 TEST(ParishLife, TheDeadAreRememberedUntilTheyRest) {
     TestWorld world({}, {.real_world = true});

@@ -14,6 +14,7 @@
 #include "map/gd_point.h"
 #include "map/world_map.h"
 #include "story/npc_task_state.h"
+#include "story/quest_system.h"
 #include "world/components_manager.h"
 #include "world/world_game_object.h"
 #include "world/zombie_stations.h"
@@ -287,6 +288,14 @@ void LiftWorkersOffAutopsyTables(GameSave&) {
     }
 }
 
+// The finer headstones once didn't count on the first grave, and whoever had set one waited for chapter 2.
+void CountFineHeadstones(GameSave& save) {
+    if (!save.quests->IsQuestCurrent("set_cross")) return;
+    for (const char* set : {"set_grave_cross_stone", "set_grave_stone_gothic", "set_grave_angel"}) {
+        if (Contains(save.completed_one_time_crafts, set)) Player().SetParam("set_a_headstone", 1);
+    }
+}
+
 // ---- Which save gets which ----
 
 struct Repair {
@@ -318,6 +327,7 @@ constexpr Repair REPAIRS[] = {
     {RestartPump},
     {MakeRoomInBuriedBodies, 1122},
     {LiftWorkersOffAutopsyTables},
+    {CountFineHeadstones},
 };
 
 }  // namespace

@@ -247,12 +247,16 @@ void TextureDrawer::NoteSurvivors(SavedDungeon& record) {
 }
 
 void TextureDrawer::UpdateDungeonState() {
-    if (!dungeon_is_loaded_now || _cur_saved_dungeon->is_completed) return;
-    if (GetDeadMobsPercent() <= DEAD_MOBS_PERCENT_FOR_DUNGEON_COMPLETING) return;
+    if (!dungeon_is_loaded_now || _cur_saved_dungeon->is_completed || !IsCleared()) return;
     _cur_saved_dungeon->is_completed = true;
     const int level = cur_dungeon_preset->dungeon_level;
     Stats::DesignEvent(engine::Join("Dungeon:", level, ":Complete"));
     MainGame::me->save->quests->CheckKeyQuests(engine::Join("dungeon_completed_", level));
+}
+
+bool TextureDrawer::IsCleared() const {
+    return _cur_saved_dungeon->is_completed ||
+           GetDeadMobsPercent() > DEAD_MOBS_PERCENT_FOR_DUNGEON_COMPLETING;
 }
 
 float TextureDrawer::GetDeadMobsPercent() const {

@@ -36,8 +36,10 @@ public:
     void DestroyTiles();
     // Notes in the level's record which mobs and things are left.
     bool TrySaveDungeon();
-    // Completes the level when nearly all its mobs are dead.
+    // Completes the level when it is cleared.
     void UpdateDungeonState();
+    // Whether nearly all its mobs are dead, now or at an earlier visit.
+    bool IsCleared() const;
     float GetDeadMobsPercent() const;
 
     // The wall that a corridor's cell needs; Unknown for none.

@@ -5,6 +5,8 @@
 #include <set>
 #include <utility>
 
+#include "dungeon/dungeon_preset.h"
+#include "dungeon/texture_drawer.h"
 #include "engine/core/time.h"
 #include "engine/gui/layout_group.h"
 #include "engine/gui/text/label.h"
@@ -75,6 +77,16 @@ Ref<WorldGameObject> NearestToPlayer(const WorldMap::Objects& objects) {
 // The crypt's stairs are there only while the player is below.
 bool IsOfCrypt(const std::string& obj_id) { return obj_id.starts_with("dungeon_"); }
 
+// The stairs refuse whoever has not cleared the level, but for the last ones, which lead home.
+Ref<WorldGameObject> NearestMobBeforeStairs() {
+    const Ref<TextureDrawer> crypt = DungeonVisit::IsOn() ? MainGame::me->dungeon_root() : nullptr;
+    if (!crypt || crypt->IsCleared() || !DungeonPreset::Load(crypt->cur_dungeon_preset->dungeon_level + 1))
+        return nullptr;
+    WorldMap::Objects mobs = crypt->spawned_mobs;
+    std::erase_if(mobs, [](const Ref<WorldGameObject>& mob) { return !mob || mob->is_dead(); });
+    return NearestToPlayer(mobs);
+}
+
 Ref<WorldGameObject> ArrowTargetOf(const QuestDefinition& quest) {
     // The arrow is aimed all the time, but what is missing is told once.
     static engine::PerRun<std::set<std::string>> missed;
@@ -85,7 +97,8 @@ Ref<WorldGameObject> ArrowTargetOf(const QuestDefinition& quest) {
     }
     const std::string& id = quest.arrow_wgo_obj_id;
     if (target || id.empty()) return target;
-    target = NearestToPlayer(WorldMap::GetWorldGameObjectsByObjId(id));
+    if (IsOfCrypt(id)) target = NearestMobBeforeStairs();
+    if (!target) target = NearestToPlayer(WorldMap::GetWorldGameObjectsByObjId(id));
     if (target || !IsOfCrypt(id)) return target;
     return WorldMap::GetWorldGameObjectByObjId("crypt_door", true);
 }

@@ -8,6 +8,7 @@
 #include "crafting/craft_component.h"
 #include "data/drops/drop_res_game_object.h"
 #include "data/drops/drops_list.h"
+#include "dungeon/texture_drawer.h"
 #include "engine/gui/widget.h"
 #include "environment/environment_engine.h"
 #include "environment/environment_preset.h"
@@ -16,6 +17,7 @@
 #include "gui/bubbles/multi_answer.h"
 #include "gui/bubbles/speech_bubble.h"
 #include "gui/gui_elements.h"
+#include "gui/hud/tutorial_gui.h"
 #include "screens/crafting/pray_craft_gui.h"
 #include "screens/game_gui.h"
 #include "screens/menus/main_menu_gui.h"
@@ -155,6 +157,24 @@ TEST(ParishLife, TheFirstGraveTakesAnyHeadstone) {
     world.Load();
     world.Wait(1);
     EXPECT_FALSE(world.save().quests->IsQuestCurrent("set_cross"));
+}
+
+TEST(ParishLife, TheArrowInTheCryptLeadsToMobsWhileTheStairsRefuseHim) {
+    TestWorld world({}, {.real_world = true});
+    world.save().quests->ForceQuestEnd("take_tools", true);
+    world.save().quests->StartQuest(*GameBalance::me()->GetData<QuestDefinition>("clear_the_first_level"));
+    TextureDrawer& crypt = *MainGame::me->dungeon_root();
+    const auto aim = [&] {
+        world.Step(20, 0.1f);
+        return world.gui().tutorial_arrow->attached_wgo()->obj_id;
+    };
+    MainGame::me->TeleportToDungeonLevel(1);
+    EXPECT_EQ(aim(), "rat");
+    crypt.spawned_mobs.clear();
+    EXPECT_EQ(aim(), "dungeon_exit2");
+    MainGame::me->TeleportToDungeonLevel(3);
+    EXPECT_EQ(aim(), "dungeon_exit2") << "the last stairs refuse nobody";
+    EXPECT_FALSE(crypt.IsCleared());
 }
 
 // One line lasts while somebody lies at the gate, the next until whoever was fetched is at rest.

@@ -498,9 +498,10 @@ TEST_F(StationWindowsTest, AFurnaceIsFedInItsOpenWindowAndBurnsWhileThePlayerIsA
     At("furnace");
     Give({{"wood", 1}, {"iron_ore", 2}});
     StandAt(*station);
+    person.Use(Device::Gamepad);
     person.Press(GameKey::Interaction);
     EXPECT_FALSE(Row("iron_ingot").CanCraft());
-    Order("stoke_wood");
+    person.Press(GameKey::Select);  // the focus begins at the first fuel
     Order("iron_ingot");
     world.MovePlayerTo({60, 0});
     world.Step(250, 0.1f);

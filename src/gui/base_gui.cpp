@@ -132,6 +132,15 @@ bool BaseGUI::IsLastClickByFinger() {
     return engine::Pointer::delivering() && engine::Pointer::current().id >= 0;
 }
 
+bool BaseGUI::TakeOnlyAnswer() {
+    for (const GameKey key : {GameKey::Select, GameKey::Back, GameKey::Interaction}) {
+        if (!VornInput::GetKeyDown(key)) continue;
+        VornInput::ClearKeyDown(key);
+        return true;
+    }
+    return false;
+}
+
 // ---- Opening and closing ----
 
 void BaseGUI::Init() {

@@ -41,6 +41,9 @@ public:
     static bool IsLastClickRightButton();
     // The same for a finger, which in some windows only selects.
     static bool IsLastClickByFinger();
+    // For a window with one answer: whether the player has just given it, by Select, by Back or by the key
+    // that hurries the lines of a talk. It uses the press up.
+    static bool TakeOnlyAnswer();
 
     // ---- This window ----
 

@@ -61,7 +61,8 @@ void DialogGUI::OpenDialog(const std::string& text, const std::string& option_1,
     DrawItem(item);
     if (_dialog_buttons) {
         _dialog_buttons->Set(option_1, Answer(on_hide, std::move(delegate_1), false), option_2,
-                             Answer(on_hide, std::move(delegate_2), true), {}, nullptr, key_1, key_2);
+                             option_2.empty() ? nullptr : Answer(on_hide, std::move(delegate_2), true), {},
+                             nullptr, key_1, key_2);
     }
     if (table) table->Reposition();
     UpdateAllAnchors();
@@ -172,6 +173,10 @@ void DialogButtonsGUI::InvokeOption(int index) {
 
 void DialogButtonsGUI::Update() {
     if (engine::Pointer::IsBlocked(object())) return;
+    if (_delegates.size() == 1) {
+        if (_enables[0] && BaseGUI::TakeOnlyAnswer()) InvokeOption(0);
+        return;
+    }
     for (int i = 0; i < std::ssize(_game_keys); ++i) {
         if (!_enables[i] || !VornInput::GetKeyDown(_game_keys[i])) continue;
         VornInput::ClearKeyDown(_game_keys[i]);

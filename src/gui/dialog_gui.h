@@ -53,7 +53,8 @@ private:
 class DialogButtonGUI;
 
 // A row of up to three options: buttons for the pointer, a line of keys for the gamepad. It hears the keys of
-// the first two by itself, unless another window lies over it.
+// the first two by itself, unless another window lies over it. An option that stands alone has the keys of
+// both.
 class DialogButtonsGUI : public engine::Component {
 public:
     void Init();

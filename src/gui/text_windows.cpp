@@ -10,7 +10,6 @@
 #include "gui/dialog_gui.h"
 #include "gui/gui_elements.h"
 #include "input/game_key_tip.h"
-#include "input/vorn_input.h"
 
 TYPE(BaseTextWindowGUI, BaseGUI);
 TYPE(TextWindowGUI, BaseTextWindowGUI);
@@ -32,8 +31,7 @@ void BaseTextWindowGUI::OnClosePressed() {
 
 void BaseTextWindowGUI::Update() {
     BaseGUI::Update();
-    // The press that has opened the window is not meant for it.
-    if (is_shown_and_top() && !is_just_opened() && VornInput::GetKeyDown(GameKey::Interaction)) CloseByKey();
+    if (is_shown_and_top() && TakeOnlyAnswer()) OnClosePressed();
 }
 
 void TextWindowGUI::Open(const std::string& txt_id, Callback<> on_closed) {

@@ -4,16 +4,12 @@
 
 #include "gui/base_gui.h"
 
-// A window with one text. Select and Back close it, and the key that hurries the lines of a talk. Who opened
-// it is told once.
+// A window with one text. Who opened it is told once that it has closed.
 class BaseTextWindowGUI : public BaseGUI {
 public:
     Ref<engine::Label> text;
 
     void OnClosePressed() override;
-    bool OnPressedSelect() override { return CloseByKey(); }
-    bool OnPressedBack() override { return OnPressedSelect(); }
-
     void Update() override;
 
 protected:

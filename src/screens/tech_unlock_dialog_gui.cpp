@@ -76,7 +76,6 @@ void TechUnlockDialogGUI::Begin(const std::string& header, const std::string& su
     BaseGUI::Open();
     TooltipsManager::HideCurrentTooltip();
     SetOnHide(std::move(on_hide));
-    _forced = forced;
     SetActive(_close_button, !forced);
     SetActive(subheader_container, forced);
     label_cost->object().parent()->SetActive(false);
@@ -124,8 +123,4 @@ void TechUnlockDialogGUI::Close(bool play_hide_sound, const std::string& tech_to
     const Opening next = std::move(_waiting.front());
     _waiting.pop_front();
     Show(next);
-}
-
-void TechUnlockDialogGUI::OnClosePressed() {
-    if (!_forced) Hide();
 }

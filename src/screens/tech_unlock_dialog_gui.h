@@ -31,10 +31,6 @@ public:
                          Callback<> on_hide = nullptr);
     void Hide(bool play_hide_sound = true) override { Close(play_hide_sound, ""); }
 
-    // For a mouse or a finger: the close button, which a forced one hasn't.
-    void OnClosePressed() override;
-    bool OnPressedBack() override { return CloseByKey(); }
-
 private:
     struct Opening {
         Def<TechDefinition> tech;
@@ -56,7 +52,6 @@ private:
     TemplateCopies<TechTreeGUIUnlockItem> _unlocks;
     Ref<DialogButtonsGUI> _dialog_buttons;
     std::deque<Opening> _waiting;
-    bool _forced = false;
     bool _closing = false;
 
     FIELDS(TechUnlockDialogGUI, label_header, label_cost, subheader, subheader_container, table,

@@ -377,17 +377,18 @@ TEST_F(Crafting, AFullStationTakesNothingForWhatItCannotHold) {
     EXPECT_EQ(bag().GetItemsCount("ore"), 3);
 }
 
-TEST_F(Crafting, ASurveyThatIsWavedAwayAsksAgainAndCompletesOnce) {
+TEST_F(Crafting, ASurveyIsDoneOnceItsResultWasSeenAndClosedByEscape) {
     Give({{"ore", 1}});
     ASSERT_TRUE(craft().CraftAsPlayer(
         Recipe(R"("id": "t", "craft_type": "Survey", "needs": ["ore"], "output": ["bar"])")));
     bench->set_progress(1);
     craft().FinishCurrentCraft();
+    BaseGUI::HideAll();
+    EXPECT_TRUE(craft().is_crafting()) << "the next step of work shows it again";
+    craft().FinishCurrentCraft();
     world.Step(2);
     TestPlayer(world).Press(GameKey::Back);
-    EXPECT_TRUE(craft().is_crafting());
-    craft().FinishCurrentCraft();
-    Finish();
+    EXPECT_FALSE(craft().is_crafting());
     EXPECT_EQ(AllGoods(), (Goods{{"ore", 1}, {"bar", 1}}));
 
     world.ExpectError("Couldn't show survey complete window");

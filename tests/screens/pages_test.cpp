@@ -82,7 +82,7 @@ TEST(TechPage, BranchKeysGoRoundAndSkipTheUnseenOne) {
     EXPECT_EQ(world.gui().tech_tree->current_branch(), 1);
 }
 
-TEST(TechPage, GiftsWaitForEachOtherAndCannotBeRefused) {
+TEST(TechPage, GiftsWaitForEachOtherAndEscapeTakesThemToo) {
     World world;
     const auto told = Shared<std::string>::Make();
     for (const std::string id : {"t_root", "t_leaf"}) {
@@ -92,8 +92,8 @@ TEST(TechPage, GiftsWaitForEachOtherAndCannotBeRefused) {
     }
     world.Step();
     world.you.Press(GameKey::Back);
-    EXPECT_EQ(*told, "");
-    world.you.Confirm() && world.you.Confirm();
+    EXPECT_EQ(*told, "t_root ");
+    world.you.Confirm();
     EXPECT_EQ(*told, "t_root t_leaf ");
     EXPECT_TRUE(Knows("t_root") && Knows("t_leaf"));
     EXPECT_TRUE(world.gui().tech_tree->is_shown_and_top());

@@ -16,6 +16,7 @@
 #include "gui/bubbles/multi_answer.h"
 #include "gui/bubbles/tooltip.h"
 #include "gui/dialog_gui.h"
+#include "gui/hud/tutorial_gui.h"
 #include "gui/item_cell.h"
 #include "gui/localized_label.h"
 #include "gui/text_windows.h"
@@ -383,6 +384,36 @@ TEST(Screens, TheKeeperWalksHoweverASceneEnds) {
             way(world);
             ASSERT_NO_FATAL_FAILURE(world.ExpectFreedom());
         }
+    }
+}
+
+TEST(Screens, AWindowWithOneAnswerTakesEachKeyForItOnceForEachPress) {
+    std::vector<Window> windows{
+        {"page", [](FurnishedWorld&) { Gui().tutorial->Open("tut_build"); }},
+        {"note that opens a letter",
+         [](FurnishedWorld&) { Gui().dialog->OpenOK("a note", [] { Gui().text_window->Open("a letter"); }); },
+         2},
+    };
+    for (const Window& window : FURTHER_WINDOWS) {
+        for (const std::string_view name : {"words", "report", "gift"}) {
+            if (window.name == name) windows.push_back(window);
+        }
+    }
+    for (const Device device : {Device::KeyboardAndMouse, Device::Gamepad}) {
+        FurnishedWorld world(device);
+        for (const GameKey key : {GameKey::Select, GameKey::Back, GameKey::Interaction}) {
+            for (const Window& window : windows) {
+                SCOPED_TRACE(engine::Join(window.name, ", answered by ", key, " with ", device));
+                window.open(world);
+                world.Step(3);
+                for (int i = 0; i < window.depth; ++i) {
+                    ASSERT_FALSE(BaseGUI::all_guis_closed());
+                    world.you.Press(key);
+                }
+                ASSERT_TRUE(BaseGUI::all_guis_closed());
+            }
+        }
+        world.ExpectFreedom();
     }
 }
 

@@ -109,6 +109,11 @@ void TutorialGUI::OnInputSourceChanged() {
     }
 }
 
+void TutorialGUI::Update() {
+    BaseGUI::Update();
+    if (is_shown_and_top() && TakeOnlyAnswer()) OnClosePressed();
+}
+
 void TutorialGUI::Hide(bool play_hide_sound) {
     // Taken first: who hears of the closing may open the next page.
     const Callback<> on_closed = std::exchange(_on_closed, nullptr);

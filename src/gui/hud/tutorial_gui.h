@@ -18,9 +18,8 @@ public:
     void Hide(bool play_hide_sound = true) override;
     void TestTutorialID() { Open(test_tutorial_id); }
 
-    bool OnPressedSelect() override { return CloseByKey(); }
-    bool OnPressedBack() override { return OnPressedSelect(); }
     void OnInputSourceChanged() override;
+    void Update() override;
 
 private:
     Callback<> _on_closed;

@@ -66,9 +66,6 @@ public:
     void OpenMerchantTraidingResult(const Ref<WorldGameObject>& cashbox_wgo);
     PrayReportItemGUI& DrawResultRow(const std::string& txt, const std::string& value);
 
-    bool OnPressedBack() override { return CloseByKey(); }
-    bool OnPressedSelect() override { return OnPressedBack(); }
-
 private:
     void Begin(const std::string& header);
     void LayOut();

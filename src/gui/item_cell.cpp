@@ -304,8 +304,10 @@ void BaseItemCellGUI::InitTooltips() {
     }
 }
 
+// A finger that comes down may be about to scroll: it only points at what it taps.
 void BaseItemCellGUI::OnMouseOvered() {
-    if (!std::exchange(_mouse_overed, true) && !BaseGUI::for_gamepad()) OnOver();
+    if (!std::exchange(_mouse_overed, true) && !BaseGUI::for_gamepad() && !BaseGUI::IsLastClickByFinger())
+        OnOver();
 }
 
 void BaseItemCellGUI::OnMouseOut() {
@@ -318,7 +320,9 @@ void BaseItemCellGUI::OnMousePress() {
 }
 
 void BaseItemCellGUI::OnTapped() {
-    if (!BaseGUI::for_gamepad() && BaseGUI::IsLastClickByFinger()) OnPressed();
+    if (BaseGUI::for_gamepad() || !BaseGUI::IsLastClickByFinger()) return;
+    OnOver();
+    OnPressed();
 }
 
 bool BaseItemCellGUI::IsFrameShown() const {

@@ -11,6 +11,7 @@
 #include "screens/chest_gui.h"
 #include "screens/craft_resources_select_gui.h"
 #include "screens/game_gui.h"
+#include "screens/inventory_panel_gui.h"
 #include "screens/inventory_widget.h"
 #include "screens/item_count_gui.h"
 #include "screens/vendor_gui.h"
@@ -276,6 +277,19 @@ TEST(VendorWindow, CostsWhatTheQuestionSaidWithEachDevice) {
         world.you.CloseWindow();
         world.ExpectFreedom();
     }
+}
+
+TEST(VendorWindow, AFingerThatScrollsChoosesNothing) {
+    World world(Device::Fingers);
+    for (const char* id : {"t_nut", "t_gem", "t_axe"}) world.Give(id, 1);
+    world.gui().vendor->Open(world.vendor);
+    world.Step(3);
+    const auto is_chosen = [&] { return world.gui().vendor->player_panel->selected_item_gui(); };
+    const glm::vec2 cell = TestPlayer::PlaceOf(*world.you.FindCell("t_nut", "player_panel"));
+    world.you.Drag(cell, cell + glm::vec2(0, 60));
+    EXPECT_FALSE(is_chosen());
+    world.you.ChooseItem("t_nut", "player_panel");
+    EXPECT_TRUE(is_chosen());
 }
 
 TEST(VendorWindow, DoesNotBeginWithoutAVendor) {

@@ -46,9 +46,15 @@ bool IsOnToolbelt(const ItemPtr& item) { return Contains(Player().data()->second
 
 bool ItemIsEquipped(const ItemPtr& item) { return item->is_equipped() || IsOnToolbelt(item); }
 
+// What can be used again at once.
+bool GoesOnToolbar(const ItemDefinition& definition) {
+    return definition.can_be_used && !definition.cooldown.has_expression();
+}
+
 bool CanBeEquipped(const ItemPtr& item) {
-    return IsThing(item) && (item->definition()->IsWeapon() || item->definition()->IsEquipment()) &&
-           !IsBroken(item);
+    return IsThing(item) && !IsBroken(item) &&
+           (GoesOnToolbar(*item->definition()) ||
+            item->definition()->equipment_type() != EquipmentType::None);
 }
 
 bool CanBeUsedNow(const ItemPtr& item) {
@@ -179,11 +185,9 @@ PerkBuffItemGUI& InventoryGUI::AddEntry(const engine::SceneObject& before, bool 
 void InventoryGUI::UpdateButtonTips() {
     if (!for_gamepad()) return;
     const ItemPtr item = own_selected_item();
-    const bool usable = item && item->definition()->can_be_used && !IsBroken(item);
-    const bool equippable = usable || CanBeEquipped(item);
     button_tips()->Print(
-        {GameKeyTip::Select("use", usable && CanBeUsedNow(item)),
-         GameKeyTip::Option1(equippable && !ItemIsEquipped(item) ? "equip" : "unequip", equippable),
+        {GameKeyTip::Select("use", CanBeUsedNow(item) && !IsBroken(item)),
+         GameKeyTip::Option1(item && ItemIsEquipped(item) ? "unequip" : "equip", CanBeEquipped(item)),
          GameKeyTip::Option2("destroy", CanBeDestroyed(item)), GameKeyTip::Close()},
         "\n");
 }
@@ -217,8 +221,7 @@ bool InventoryGUI::IsToolbeltItemFocused(ItemPtr& item) const {
 BubbleWidgetTouchActions::ActionsStateStruct InventoryGUI::GetSelectedItemActionStates(
     const ItemPtr& item) const {
     if (!IsOwn(item)) return {};
-    const bool usable = item->definition()->can_be_used;
-    return {IsOnToolbelt(item), CanBeDestroyed(item), CanBeEquipped(item) || usable, usable};
+    return {IsOnToolbelt(item), CanBeDestroyed(item), CanBeEquipped(item), item->definition()->can_be_used};
 }
 
 void InventoryGUI::OnItemOut() {
@@ -256,10 +259,8 @@ void InventoryGUI::ShowContextMenu(const ItemPtr& item) {
 }
 
 void InventoryGUI::OnItemEquip(ItemPtr item) {
-    if (!IsOwn(item) || IsBroken(item)) return;
-    const ItemDefinition& definition = *item->definition();
-    if (definition.can_be_used && !definition.cooldown.has_expression()) return StartEquipment(item, true);
-    if (definition.equipment_type() == EquipmentType::None) return;
+    if (!IsOwn(item) || !CanBeEquipped(item)) return;
+    if (GoesOnToolbar(*item->definition())) return StartEquipment(item, true);
 
     const bool equipped = ItemIsEquipped(item);
     Sounds::OnToolEquip(!equipped);

@@ -142,7 +142,7 @@ void Audio::OpenDevice() {
 void Audio::Update(float seconds) {
     if (!*studio) return;
     Studio& now = **studio;
-    std::erase_if(now.voices, [](const auto& voice) { return !voice->playing(); });
+    std::erase_if(now.voices, [](const auto& voice) { return voice->gone(); });
     for (auto& [group, volume] : now.volumes) volume.Update(seconds);
     for (const auto& voice : now.voices) now.Proceed(*voice);
     for (auto& [name, playlist] : now.playlists) playlist.Update(seconds, now.mixer);

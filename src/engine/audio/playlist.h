@@ -1,11 +1,11 @@
 #pragma once
 
-#include <optional>
+#include <list>
 #include <string>
 
 #include "engine/audio/mixer.h"
 #include "engine/audio/sound_bank.h"
-#include "engine/audio/sound_feed.h"
+#include "engine/audio/voice.h"
 #include "engine/core/glide.h"
 
 namespace engine {
@@ -22,7 +22,7 @@ public:
     // Plays the group that it played last, at first its own.
     void Start() { Play(sound_); }
     void Play(const std::string& group);
-    bool playing() const { return feed_.has_value(); }
+    bool playing() const { return !voices_.empty() && voices_.back().playing(); }
     const std::string& sound() const { return sound_; }
 
     void FadeTo(float volume, float seconds) { volume_.To(volume, seconds); }
@@ -36,9 +36,8 @@ private:
     PlaylistSettings settings_;
     std::string sound_;
     Glide volume_;
-    unsigned source_ = 0;
     unsigned filter_ = 0;
-    std::optional<SoundFeed> feed_;
+    std::list<Voice> voices_;  // the last one plays, those before it were stopped
 };
 
 }  // namespace engine

@@ -1,6 +1,8 @@
 #include "engine/audio/voice.h"
 
 #include <AL/al.h>
+#include <AL/alc.h>
+#include <AL/efx.h>
 
 #include <cmath>
 #include <glm/geometric.hpp>
@@ -40,6 +42,7 @@ void Voice::Start() {
 }
 
 bool Voice::playing() const {
+    if (stopped_) return false;
     if (feed_) return true;
     ALint state = 0;
     alGetSourcei(source_, AL_SOURCE_STATE, &state);
@@ -47,11 +50,17 @@ bool Voice::playing() const {
 }
 
 void Voice::Stop() {
-    feed_.reset();
-    alSourceStop(source_);
+    stopped_ = true;
+    alSourcef(source_, AL_GAIN, 0);
 }
 
+void Voice::Filter(unsigned filter) { alSourcei(source_, AL_DIRECT_FILTER, int(filter)); }
+
 void Voice::Proceed(float gain, std::optional<glm::vec2> listener) {
+    if (stopped_) {
+        ++silent_frames_;
+        return;
+    }
     gain *= settings_.volume / Mixer::Factor(Mixer::LOUDEST);
     if (settings_.position && listener) {
         const glm::vec2 away = *settings_.position - *listener;

@@ -405,11 +405,12 @@ Mix Waltz() {
     return mix;
 }
 
-// "Noon in the parish": harp and flute in an easy walk, with rests in which the birds are heard.
+// "Noon in the parish": harp and flute in an easy walk, and then a minute in which only the birds are heard.
 Mix Noon() {
-    constexpr float BEAT = 0.7f;
+    constexpr float BEAT = 0.7f, REST = 60;
     constexpr int VERSE = 8, VERSES = 4;
-    Mix mix(VERSES * VERSE * 4 * BEAT, true);
+    constexpr float LENGTH = VERSES * VERSE * 4 * BEAT + REST;
+    Mix mix(LENGTH, true);
     // Bass, third and fifth of each bar: F, C, d, B flat, F, g, C, F.
     constexpr std::array<std::array<int, 3>, VERSE> chords{{{-16, -12, -9},
                                                             {-21, -14, -9},
@@ -439,13 +440,13 @@ Mix Noon() {
     for (const Note& note : tune) {
         const auto in_verse = [&](int verse) { return (verse * VERSE * 4 + at) * BEAT; };
         mix.Add(Pluck(Pitch(note.pitch + 12), 2.2f, 0.7f, ++seed), in_verse(1), 0.2f, 0.15f);
-        mix.Add(Flute(Pitch(note.pitch), note.beats * BEAT * 0.92f, ++seed), in_verse(2), 0.055f, 0.1f);
+        mix.Add(Flute(Pitch(note.pitch), note.beats * BEAT * 0.92f, ++seed), in_verse(2), 0.038f, 0.1f);
         at += note.beats;
     }
-    for (float song = 2; song < VERSES * VERSE * 4 * BEAT - 2; song += hand.Between(4, 9)) {
+    for (float song = 2; song < LENGTH - 2; song += hand.Between(4, 9)) {
         const float hertz = hand.Between(2600, 3800), pan = hand();
         for (int i = 0; i < 4; ++i)
-            mix.Add(Tone(hertz, hertz * hand.Between(0.8f, 1.3f), 0.08f, 3), song + i * 0.12f, 0.008f, pan);
+            mix.Add(Tone(hertz, hertz * hand.Between(0.8f, 1.3f), 0.08f, 3), song + i * 0.12f, 0.024f, pan);
     }
     Room(mix, 1, 1.8f, 0.35f);
     return mix;
@@ -497,9 +498,10 @@ struct Effect {
     std::function<void(Mix&, Noise&)> make;
 };
 
-// Something heavy meets something soft.
-void Thud(Mix& mix, Noise& noise, float at, float hertz, float volume) {
+// Something heavy meets something soft. A deep one needs an overtone to be heard from small speakers.
+void Thud(Mix& mix, Noise& noise, float at, float hertz, float volume, float overtone = 0) {
     mix.Add(Tone(hertz * 1.6f, hertz * 0.7f, 0.16f, 6), at, volume);
+    mix.Add(Tone(hertz * 6, hertz * 4, 0.12f, 5), at, volume * overtone);
     mix.Add(Rush(noise, 900, 250, 0.8f, 0.08f, 0.02f, 6), at, volume * 0.5f);
 }
 
@@ -595,8 +597,8 @@ std::vector<Effect> Effects() {
          }},
         {"item_2h_drop", 0.5f, 0.7f, 2,
          [](Mix& mix, Noise& noise) {
-             Thud(mix, noise, 0, noise.Between(68, 80), 1);
-             Thud(mix, noise, noise.Between(0.1f, 0.13f), 95, 0.4f);
+             Thud(mix, noise, 0, noise.Between(68, 80), 1, 0.8f);
+             Thud(mix, noise, noise.Between(0.1f, 0.13f), 95, 0.4f, 0.8f);
              Crumbs(mix, noise, 0.04f, 0.25f, 900, 10, 0.3f);
          }},
         {"coins_sound", 0.9f, 0.45f, 1, coins(8)},
@@ -763,6 +765,6 @@ int main(int count, char** arguments) {
     write_loop("ambient_water", Lapping(), 0.3f);
     write_loop("ambient_crypt", Vaults(), 0.3f);
     write_loop("music_evening", Waltz(), 0.7f);
-    write_loop("music_day", Noon(), 0.55f);
+    write_loop("music_day", Noon(), 0.48f);
     write_loop("music_crypt", Underground(), 0.6f);
 }

@@ -237,7 +237,7 @@ void PlayerComponent::SpendSanity(float need_sanity) {
 void PlayerComponent::ShowNeedEnergyBubble() {
     if (Time::now() - _last_need_energy_bubble_time < NEED_ENERGY_PAUSE) return;
     _last_need_energy_bubble_time = Time::now();
-    EffectBubblesManager::ShowImmediately(wgo()->bubble_pos(), KwL::L("not_enough_something", "(en)"),
+    EffectBubblesManager::ShowImmediately(wgo(), KwL::L("not_enough_something", "(en)"),
                                           EffectBubblesManager::BubbleColor::Energy);
 }
 

@@ -138,8 +138,7 @@ void PlayerBuff::CustomUpdate(float delta_time) {
     GameRes change = player->data()->GetParams() - before;
     static const std::string SHOWN[] = {"hp", "energy", "money"};
     change.RemoveAllBut(SHOWN);
-    if (!change.IsEmpty() && !player->is_dead())
-        EffectBubblesManager::ShowImmediately(player->bubble_pos(), change);
+    if (!change.IsEmpty() && !player->is_dead()) EffectBubblesManager::ShowImmediately(player, change);
 }
 
 std::string PlayerBuff::GetTimerText() const {

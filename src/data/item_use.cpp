@@ -167,7 +167,8 @@ GameRes Item::UseItem(Ref<WorldGameObject> wgo, std::optional<glm::vec3> effect_
     std::string script = kind->on_use_script;
     if (wgo) {
         wgo->Redraw();
-        EffectBubblesManager::ShowImmediately(effect_bubble_pos.value_or(wgo->bubble_pos()), effect);
+        effect_bubble_pos ? EffectBubblesManager::ShowImmediately(*effect_bubble_pos, effect)
+                          : EffectBubblesManager::ShowImmediately(wgo, effect);
         script = wgo->ReplaceStringParams(script);
     }
     if (!script.empty()) GS::RunFlowScript(script);

@@ -17,7 +17,6 @@
 #include "foundation/sprites/easy_sprites_collection.h"
 #include "foundation/text/kwl.h"
 #include "game/main_game.h"
-#include "gui/bubbles/effect_bubbles_manager.h"
 #include "gui/gui_elements.h"
 #include "gui/hud/hud.h"
 #include "gui/item_cell.h"
@@ -235,11 +234,7 @@ bool FishingGUI::EnterState() {
 bool FishingGUI::CastLine() {
     const float cost =
         -_equipped_fishing_rod->definition()->params_on_use.Get("energy") * THROWING_ENERGY_COST_MODIFICATOR;
-    if (cost > 0 && !MainGame::me->player_component()->TrySpendEnergy(cost)) {
-        EffectBubblesManager::ShowImmediately(Player().bubble_pos(), KwL::L("not_enough_something", "(en)"),
-                                              EffectBubblesManager::BubbleColor::Energy);
-        return false;
-    }
+    if (cost > 0 && !MainGame::me->player_component()->TrySpendEnergy(cost)) return false;
     _fish_def = GetRandomFish(_waiting_for_bite_delay);
     if (!_fish_def) {
         LogInfo("#fishing# Nothing to bite here.");

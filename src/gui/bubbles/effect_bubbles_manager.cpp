@@ -1,5 +1,7 @@
 #include "gui/bubbles/effect_bubbles_manager.h"
 
+#include <ranges>
+
 #include "crafting/buffs_logics.h"
 #include "data/game_res.h"
 #include "engine/animation/widget_tween.h"
@@ -51,13 +53,8 @@ engine::PerRun<Effects> effects;
 
 bool IsEmpty(GameRes res) { return res.IsEmpty(); }
 
-// Over the player's head stand the keys and the progress of what he works at. So his own texts rise beside
-// his face, behind his back.
-glm::vec3 PlaceOver(WorldGameObject& wgo) {
-    if (!wgo.is_player()) return wgo.bubble_pos();
-    constexpr float ASIDE = 93, DOWN = 135;
-    return wgo.bubble_pos() + glm::vec3(wgo.ShowBubbleToLeft() ? -ASIDE : ASIDE, -DOWN, 0);
-}
+// Less than a whole of anything is no text.
+std::string TextOf(const GameRes& res) { return IsEmpty(res) ? "" : res.ToFormattedString(true); }
 
 }  // namespace
 
@@ -85,15 +82,23 @@ void EffectBubblesManager::ShowImmediately(glm::vec3 position, const std::string
 
 void EffectBubblesManager::ShowImmediately(glm::vec3 position, const GameRes& res, bool ignore_timescale,
                                            float custom_time, bool is_gui_pos) {
-    // Less than a whole of anything is no text.
-    const std::string text = IsEmpty(res) ? "" : res.ToFormattedString(true);
+    const std::string text = TextOf(res);
     if (!text.empty())
         ShowImmediately(position, text, BubbleColor::White, ignore_timescale, custom_time, is_gui_pos);
 }
 
 void EffectBubblesManager::ShowImmediately(const Ref<WorldGameObject>& wgo, const GameRes& res,
                                            bool ignore_timescale, float custom_time) {
-    if (wgo) ShowImmediately(PlaceOver(*wgo), res, ignore_timescale, custom_time);
+    const std::string text = TextOf(res);
+    if (!text.empty()) ShowImmediately(wgo, text, BubbleColor::White, ignore_timescale, custom_time);
+}
+
+void EffectBubblesManager::ShowImmediately(const Ref<WorldGameObject>& wgo, const std::string& text,
+                                           BubbleColor color, bool ignore_timescale, float custom_time) {
+    if (!wgo) return;
+    const std::size_t before = effects->texts.size();
+    ShowImmediately(wgo->bubble_pos(), text, color, ignore_timescale, custom_time);
+    if (wgo->is_player() && effects->texts.size() > before) effects->texts[before]->MoveBesideFace(*wgo);
 }
 
 // ---- Summed up ----
@@ -171,6 +176,30 @@ void EffectBubbleGUI::InitEffect(glm::vec3 pos, const std::string& text, const e
     }
     fade->finished.Add({this, [](EffectBubbleGUI& self) { EffectBubblesManager::RemoveBubble(self); }});
     UpdateBubble();
+}
+
+void EffectBubbleGUI::MoveBesideFace(WorldGameObject& player) {
+    constexpr float ASIDE = 66, DOWN = 135;
+    const auto fits_there = [&](bool to_left) {
+        label->SetPivot(to_left ? engine::WidgetPivot::BottomRight : engine::WidgetPivot::BottomLeft);
+        _last_target_pos = player.bubble_pos() + glm::vec3(to_left ? -ASIDE : ASIDE, -DOWN, 0);
+        UpdateBubble();
+        const float end = std::abs(object().local_position().x + (to_left ? -1 : 1) * label->width());
+        return end < GUIElements::me->screen_size_widget->width() / 2.0f;
+    };
+    const bool behind_back = player.ShowBubbleToLeft();
+    if (!fits_there(behind_back)) fits_there(!behind_back);
+
+    _beside_face = true;
+    float free_from = label->object().local_position().y + label->height();
+    for (const Ref<EffectBubbleGUI>& text : std::views::reverse(effects->texts)) {
+        if (text == this || !text->_beside_face) continue;
+        const float lift = free_from - text->label->object().local_position().y;
+        if (lift <= 0) break;
+        auto* rise = text->object().GetComponentInChildren<engine::TweenPosition>(engine::Among::All);
+        rise->from.y += lift, rise->to.y += lift;
+        free_from += text->label->height();
+    }
 }
 
 void EffectBubbleGUI::HideAll() { ExtentionTools::Deactivate(label); }

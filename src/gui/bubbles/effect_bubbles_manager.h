@@ -34,6 +34,8 @@ public:
                                 float custom_time = -1, bool is_gui_pos = false);
     static void ShowImmediately(const Ref<WorldGameObject>& wgo, const GameRes& res,
                                 bool ignore_timescale = true, float custom_time = -1);
+    static void ShowImmediately(const Ref<WorldGameObject>& wgo, const std::string& text, BubbleColor color,
+                                bool ignore_timescale = true, float custom_time = -1);
 
     static void ShowStacked(const Ref<WorldGameObject>& wgo, const GameRes& res);
     static void ShowStackedHP(const Ref<WorldGameObject>& wgo, float value);
@@ -58,6 +60,9 @@ public:
 
     void InitEffect(glm::vec3 pos, const std::string& text, const engine::Color& color, bool ignore_timescale,
                     float custom_time);
+    // Over the player's head stand the keys and the progress of what he works at. So his own texts rise
+    // beside his face, behind his back if there is room, and push up those before them.
+    void MoveBesideFace(WorldGameObject& player);
     void HideAll();
     void UpdateBubble();
     void ShowOrHide();
@@ -67,6 +72,7 @@ public:
 private:
     glm::vec3 _last_target_pos{0};
     bool _over_all = false;  // it has come while the world was not at hand
+    bool _beside_face = false;
 
     FIELDS(EffectBubbleGUI, label)
 };

@@ -36,7 +36,6 @@ void CameraBounds::Update() {
     _sides = box.Grown(offset * VornConsts::GRID_SIZE);
     _boundary = &area.AddComponent<engine::CameraBoundary>();
     _boundary->right = _sides.max.x;
-    _boundary->top = _sides.max.y;
     _boundary->ease = ease_type;
     _boundary->seconds = transition_time;
     MakeRoomForHud();
@@ -51,6 +50,7 @@ void CameraBounds::MakeRoomForHud() {
     room.x = std::min(room.x, std::max(2 * hud_room.x * VornConsts::GRID_SIZE - free, 0.0f));
     _boundary->left = _sides.min.x - room.x;
     _boundary->bottom = _sides.min.y - room.y;
+    _boundary->top = _sides.max.y + (is_film ? 0 : hud_room_above * VornConsts::GRID_SIZE);
 }
 
 void SmartTransparentCamera::Update() {

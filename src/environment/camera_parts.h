@@ -13,6 +13,7 @@ public:
     float offset = 1;  // by so many cells the picture may reach beyond the box
     // And by so many more on the left and below, where the HUD would hide what stands by the wall.
     glm::vec2 hud_room{0};
+    float hud_room_above = 0;  // for the name of the place
     float transition_time = 1;
     engine::Ease ease_type = engine::Ease::OutQuad;
 
@@ -25,7 +26,7 @@ private:
     engine::Rect _sides;
     Ref<engine::CameraBoundary> _boundary;
 
-    FIELDS(CameraBounds, offset, hud_room, transition_time, ease_type)
+    FIELDS(CameraBounds, offset, hud_room, hud_room_above, transition_time, ease_type)
 };
 
 // On a second camera, which sees only what is in front of a character: keeps it at his depth.

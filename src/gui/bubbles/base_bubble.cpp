@@ -75,7 +75,7 @@ void BaseBubbleGUI::UpdateBubble(glm::vec3 world_pos, bool use_world_cam, glm::v
     const glm::vec2 size = points[LD]->pixel_shift - points[RU]->pixel_shift;
     const glm::vec2 far = glm::vec2(cam.WorldToScreen(world_pos)) + size;
     const float bottom = cam.WorldToScreen(lower_pos).y - size.y;
-    const bool up = try_show_down ? bottom < 0 : far.y < engine::Screen::height();
+    const bool up = stays_above || (try_show_down ? bottom < 0 : far.y < engine::Screen::height());
     if (!try_show_down && !up && !use_world_cam) offset = std::max(0.0f, -bottom);
     // It leaves the side that it likes when that is the only one without room.
     const bool fits_right = far.x < engine::Screen::width(), fits_left = far.x - 2 * size.x >= 0;

@@ -52,6 +52,7 @@ public:
     bool try_show_to_left = false;
     bool try_show_down = false;
     bool try_bottom_center = false;
+    bool stays_above = false;            // even where the screen ends, so as not to cover what it belongs to
     Ref<engine::SceneObject> linked_tf;  // what it follows
     Callback<> on_disappeared;
 
@@ -96,5 +97,5 @@ private:
     int current_corner_index = -1;
     float offset = 0;  // pixels of the screen by which it is pushed up to be seen whole
 
-    FIELDS(BaseBubbleGUI, alpha_anim_time, corners, back_spr, try_show_to_left, try_show_down)
+    FIELDS(BaseBubbleGUI, alpha_anim_time, corners, back_spr, try_show_to_left, try_show_down, stays_above)
 };

@@ -421,6 +421,7 @@ TEST(Hud, TheArrowStaysInSightAndRestsWhileThePlayerCannotFollowIt) {
     EXPECT_EQ(aim({80, 0}).x, 291) << "at the edge";
     EXPECT_EQ(aim({30, -50}).y, -169);
     EXPECT_GE(aim({0, -30}).y, -140) << "above the toolbar";
+    EXPECT_LE(aim({8, 5}).y, 136) << "below the name of the place";
     EXPECT_GE(aim({-5, 5}).x, -140) << "beside the dial";
     EXPECT_LE(aim({-8, 3}).y, 50) << "below it";
     world.save().quests->CheckKeyQuests("go");

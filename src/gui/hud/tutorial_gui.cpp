@@ -38,37 +38,50 @@ glm::vec2 HudCorner(glm::vec2 screen) {
     return {corner.x - screen.x / 2, screen.y / 2 - corner.y};
 }
 
+// The lower left corner of the name of the place, or of the card of a person.
+glm::vec2 NameCorner(glm::vec2 screen) {
+    constexpr glm::vec2 PERSON(206, 104);
+    const Ref<RelationGUI> relation = GUIElements::me->relation;
+    if (!relation || !relation->active()) return screen / 2.0f - HUD::RIGHT_CORNER;
+    const float aside = VornInput::touch_active() ? RelationGUI::BESIDE_THE_BUTTONS : 0;
+    return screen / 2.0f - PERSON - glm::vec2(aside, 0);
+}
+
+// How high the arrow can stand there, below the name or the upper edge.
+float HighestAt(float x, glm::vec2 screen) {
+    const glm::vec2 name = NameCorner(screen);
+    return (x > name.x ? name.y : screen.y / 2) - ARROW_MARGIN.y;
+}
+
 bool IsInSight(glm::vec2 point, glm::vec2 screen) {
-    const glm::vec2 beyond = glm::abs(point) - (screen / 2.0f - ARROW_MARGIN), hud = HudCorner(screen);
-    return beyond.x <= 0 && beyond.y <= 0 && !(point.x < hud.x && point.y > hud.y);
+    const glm::vec2 hud = HudCorner(screen);
+    return std::abs(point.x) <= screen.x / 2 - ARROW_MARGIN.x && point.y >= ARROW_MARGIN.y - screen.y / 2 &&
+           point.y <= HighestAt(point.x, screen) && !(point.x < hud.x && point.y > hud.y);
 }
 
 // The arrow's picture leaves room for one line below it.
 int RiseOverHints(const WorldGameObject& wgo) {
     constexpr int ONE_LINE = 14;
     const Ref<InteractionBubbleGUI> hints = InteractionBubbleGUI::GetBubble(wgo.unique_id);
-    return hints && hints->active() ? std::max(0, hints->widget()->height() - ONE_LINE) : 0;
+    return hints && hints->active() && hints->widget()->alpha() > 0
+               ? std::max(0, hints->widget()->height() - ONE_LINE)
+               : 0;
 }
 
 // At the edge of the screen, or before the buttons for fingers; what else always lies there pushes it further
 // in.
 glm::vec2 AtEdgeTowards(glm::vec2 point, glm::vec2 screen) {
-    constexpr glm::vec2 TOOLBAR(80, 40), PERSON(206, 104);
-    const Ref<RelationGUI> relation = GUIElements::me->relation;
-    glm::vec2 right_corner = relation && relation->active() ? PERSON : HUD::RIGHT_CORNER;
+    constexpr glm::vec2 TOOLBAR(80, 40);
     constexpr float FINGER_BUTTONS = 140;
-    const glm::vec2 half = screen / 2.0f, hud = HudCorner(screen);
+    const glm::vec2 half = screen / 2.0f, hud = HudCorner(screen), name = NameCorner(screen);
     glm::vec2 edge = half / glm::vec2(1.1f, 16 / 15.0f);
-    if (VornInput::touch_active()) {
-        edge.x = half.x - FINGER_BUTTONS;
-        right_corner.x += RelationGUI::BESIDE_THE_BUTTONS;
-    }
+    if (VornInput::touch_active()) edge.x = half.x - FINGER_BUTTONS;
     glm::vec2 place = glm::clamp(point, -edge, edge);
     const glm::vec2 under_hud(hud.x - place.x, place.y - hud.y);
     if (under_hud.x > 0 && under_hud.y > 0) {
         under_hud.x < under_hud.y ? place.x = hud.x : place.y = hud.y;
-    } else if (place.x > half.x - right_corner.x) {
-        place.y = std::min(place.y, half.y - right_corner.y);
+    } else if (place.x > name.x) {
+        place.y = std::min(place.y, name.y);
     } else if (std::abs(place.x) < TOOLBAR.x) {
         place.y = std::max(place.y, TOOLBAR.y - half.y);
     }
@@ -137,11 +150,14 @@ void TutorialArrowGUI::LateUpdate() {
         return object().local_position();
     };
     const glm::vec2 foot = move_to(_attached_wgo->object());
-    const glm::vec2 top = (anchor ? move_to(*anchor) : foot) + glm::vec2(0, RiseOverHints(*_attached_wgo));
+    const int rise = RiseOverHints(*_attached_wgo);
+    const glm::vec2 top = (anchor ? move_to(*anchor) : foot) + glm::vec2(0, rise);
     const glm::vec2 screen = GUIElements::me->screen_size_widget->size();
 
-    // Over something tall it stops at the upper edge.
-    const glm::vec2 over(top.x, std::min(top.y, std::max(foot.y, screen.y / 2 - ARROW_MARGIN.y)));
+    // Over something tall it stops there, beside the hints if there are some.
+    glm::vec2 over(top.x, std::min(top.y, std::max(foot.y, HighestAt(top.x, screen))));
+    constexpr float BESIDE_HINTS = 25, RIM = 8;
+    if (rise > 0 && over.y < top.y - RIM) over.x += over.x > 0 ? -BESIDE_HINTS : BESIDE_HINTS;
     const bool is_over = IsInSight(over, screen);
     object().SetLocalPosition({is_over ? over : AtEdgeTowards(top, screen), 0});
     object().SetLocalAngles({0, 0, is_over ? 0 : glm::degrees(std::atan2(top.y, top.x)) + 90});

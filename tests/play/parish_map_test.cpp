@@ -117,6 +117,21 @@ TEST(ParishMap, NoPostCatchesAWalker) {
     }
 }
 
+TEST(ParishMap, TheCornersOfFencesAreClosed) {
+    TestWorld world({}, {.real_world = true});
+    TestPlayer you(world);
+    for (const auto& [fence, side, inwards] :
+         {std::tuple("the churchyard, on the left", glm::vec2(27, 22.3f), 1.0f),
+          {"the churchyard, on the right", {53, 22.3f}, -1.0f},
+          {"the work yard", {6, 20.3f}, 1.0f}}) {
+        world.MovePlayerTo(side - glm::vec2(inwards, 0));
+        you.Steer({inwards, 0});
+        you.Wait(1);
+        you.Steer({0, 0});
+        EXPECT_LT((world.player().pos().x / MAP_CELL - side.x) * inwards, 0) << fence;
+    }
+}
+
 TEST(ParishMap, NoGraveIsDugOnTheLanesOfTheChurchyard) {
     TestWorld world({}, {.real_world = true});
     world.MovePlayerTo({40, 14});

@@ -127,6 +127,10 @@ void InteractionComponent::UpdateComponent(float) {
         if (chosen && key_has_changed) chosen->RedrawBubble();
         return;
     }
+    // Whoever passes by during a talk is not spoken to.
+    const bool talks = _nearest && _nearest->obj_def && _nearest->obj_def->IsNPC() &&
+                       !components().character().control_enabled();
+    if (chosen && talks) return;
     const bool passes_by =
         components().character().average_step() > WALKING_STEP && VornInput::GetDirection() != glm::vec2(0);
     Offer(passes_by ? nullptr : chosen);

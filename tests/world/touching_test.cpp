@@ -18,6 +18,7 @@
 #include "screens/chest_gui.h"
 #include "screens/crafting/craft_gui.h"
 #include "screens/crafting/grave_gui.h"
+#include "story/gs.h"
 #include "support/test_player.h"
 #include "support/test_world.h"
 #include "world/components_manager.h"
@@ -153,6 +154,22 @@ TEST_F(Touching, WhatIsBeforeHimAnswersOrElseWhatIsNearest) {
         for (const auto& thing : {meant, other}) thing->DestroyMe();
         Step(2);
     }
+}
+
+TEST_F(Touching, WhoPassesByDuringATalkIsNotSpokenTo) {
+    MovePlayerTo({60, 0});
+    const auto smith = Put("brenna", {60.9f, 0}), grocer = Put("osk", {57, 0});
+    const auto nearest = [] { return player().components().interaction().nearest(); };
+    Wait(0.3f);
+    ASSERT_EQ(nearest(), smith);
+    GS::SetPlayerEnable(false, false);
+    grocer->object().SetXY(player().pos() - glm::vec2(50, 0));
+    character().LookAt(Direction::Left);
+    Wait(0.3f);
+    EXPECT_EQ(nearest(), smith);
+    GS::SetPlayerEnable(true, false);
+    Wait(0.3f);
+    EXPECT_EQ(nearest(), grocer) << "after it";
 }
 
 TEST_F(Touching, HisWorkKeyWorksWhereverItIsShown) {

@@ -334,6 +334,9 @@ TEST_P(TheRestlessPlayer, BreaksNothingAndWalksOn) {
         if (fit < FITS) player.Stray();
     }
     if (!DungeonVisit::IsOn()) {
+        // Who lies in the cart is counted once he is brought. The cart rests beyond the map.
+        road.Await(
+            "the cart to be away", [&] { return road.world.Find("cart")->pos().x < 0; }, 60);
         road.world.Save();
         const TestWorld::Goods goods = TestWorld::CountAll();
         road.world.Load();

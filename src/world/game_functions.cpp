@@ -7,6 +7,7 @@
 #include "crafting/tech_definition.h"
 #include "data/definitions/game_balance.h"
 #include "data/game_logics.h"
+#include "data/item.h"
 #include "environment/time_of_day.h"
 #include "expressions/game_function.h"
 #include "expressions/smart_expression.h"
@@ -82,6 +83,10 @@ const GameFunction GAME_FUNCTIONS[] = {
     {"DecPpar", Change<std::minus<float>>, GameFunction::CHANGES},
     {"MultiplyPpar", Change<std::multiplies<float>>, GameFunction::CHANGES},
     {"DividePpar", Divide, GameFunction::CHANGES},
+    {"CountInBag",
+     [](Arguments& a) -> Value {
+         return SmartExpression::player()->data()->GetItemsCount(a.EvaluateAsString(0));
+     }},
     {"Ife", IfEqual},
     {"Ifn", [](Arguments& a) { return OneIf(a.EvaluateAsBoolean(0)); }},
 

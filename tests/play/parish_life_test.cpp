@@ -159,6 +159,16 @@ TEST(ParishLife, TheFirstGraveTakesAnyHeadstone) {
     EXPECT_FALSE(world.save().quests->IsQuestCurrent("set_cross"));
 }
 
+// The old sexton's parcel holds two.
+TEST(ParishLife, TheTaskOfThreeCandlesIsNotDoneWithTwo) {
+    TestWorld world({}, {.real_world = true});
+    world.save().quests->StartQuest(*GameBalance::me()->GetData<QuestDefinition>("buy_candles"));
+    world.Give("candle", 2);
+    EXPECT_TRUE(world.save().quests->IsQuestCurrent("buy_candles"));
+    world.Give("candle");
+    EXPECT_FALSE(world.save().quests->IsQuestCurrent("buy_candles"));
+}
+
 TEST(ParishLife, TheArrowInTheCryptLeadsToMobsWhileTheStairsRefuseHim) {
     TestWorld world({}, {.real_world = true});
     world.save().quests->ForceQuestEnd("take_tools", true);

@@ -84,7 +84,10 @@ Ref<WorldGameObject> NearestMobBeforeStairs() {
         return nullptr;
     WorldMap::Objects mobs = crypt->spawned_mobs;
     std::erase_if(mobs, [](const Ref<WorldGameObject>& mob) { return !mob || mob->is_dead(); });
-    return NearestToPlayer(mobs);
+    // A mimic passes for a chest, and is given away only when nobody else is left.
+    WorldMap::Objects open = mobs;
+    std::erase_if(open, [](const Ref<WorldGameObject>& mob) { return mob->obj_id == "mimic"; });
+    return NearestToPlayer(open.empty() ? mobs : open);
 }
 
 Ref<WorldGameObject> ArrowTargetOf(const QuestDefinition& quest) {

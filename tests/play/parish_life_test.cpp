@@ -182,6 +182,13 @@ TEST(ParishLife, TheArrowInTheCryptLeadsToMobsWhileTheStairsRefuseHim) {
     EXPECT_EQ(aim(), "rat");
     crypt.spawned_mobs.clear();
     EXPECT_EQ(aim(), "dungeon_exit2");
+    MainGame::me->TeleportToDungeonLevel(2);
+    const auto is_mimic = [](const Ref<WorldGameObject>& mob) { return mob->obj_id == "mimic"; };
+    const Ref<WorldGameObject> mimic = *std::ranges::find_if(crypt.spawned_mobs, is_mimic);
+    world.MovePlayerTo(mimic->grid_pos() + glm::vec2(0, -3));
+    EXPECT_NE(aim(), "mimic") << "he passes for a chest";
+    std::erase_if(crypt.spawned_mobs, std::not_fn(is_mimic));
+    EXPECT_EQ(aim(), "mimic") << "nobody else is left";
     MainGame::me->TeleportToDungeonLevel(3);
     EXPECT_EQ(aim(), "dungeon_exit2") << "the last stairs refuse nobody";
     EXPECT_FALSE(crypt.IsCleared());

@@ -27,7 +27,7 @@ class WorldZone : public engine::Component {
 public:
     using Objects = std::vector<Ref<WorldGameObject>>;
 
-    std::string id;                                 // also that of its definition
+    Id<Named::Zone> id;                             // also that of its definition
     Ref<engine::SceneObject> can_be_removed_group;  // holds the removable things while the player chooses
     Ref<engine::Collider> whole_zone_collider;      // when there is one, it alone gives the bounds
     std::string ovr_music;                          // plays while the player is here

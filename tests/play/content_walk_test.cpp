@@ -59,6 +59,11 @@ Names ItemsIn(const Json& record, const char* field) {
 
 std::string WithoutQuality(const std::string& id) { return id.substr(0, id.find(':')); }
 
+// Among the people in the bag's window, with a portrait and a description.
+bool IsListedPerson(const Json& object) {
+    return object.contains("voice_id") && object.value("npc_in_list", false);
+}
+
 class ContentWalk : public testing::Test {
 protected:
     ContentWalk() {
@@ -151,6 +156,9 @@ TEST_F(ContentWalk, AllThatIsShownHasATextInEveryLanguage) {
     for (const char* table : {"objects", "techs", "perks", "buffs"}) {
         for (const Json& record : Table(table)) shown.insert(record.at("id"));
     }
+    for (const Json& object : Table("objects")) {
+        if (IsListedPerson(object)) shown.insert("desc_" + object.value("id", ""));
+    }
     for (const Json& item : Table("items")) shown.insert(WithoutQuality(item.at("id")));
     for (const Json& zone : Table("world_zones")) shown.insert("zone_" + zone.value("id", ""));
     for (const std::string& language : OptionsMenuGUI::Languages()) {
@@ -216,8 +224,7 @@ TEST_F(ContentWalk, EverythingHasAPictureOfItsOwn) {
     for (const Json& object : Table("objects")) {
         const std::string kind = object.value("interaction_type", "");
         const bool opens_a_window = object.dump().find(":Open") != std::string::npos;
-        if (object.contains("voice_id") && object.value("npc_in_list", false))
-            expect_own(object, "custom_head_spr", "char_");
+        if (IsListedPerson(object)) expect_own(object, "custom_head_spr", "char_");
         if (kind == "Craft") expect_own(object, "custom_icon", "i_b_");
         if (kind == "Builder" || (kind == "RunScript" && opens_a_window))
             expect_own(object, "custom_icon", "i_z_");

@@ -13,13 +13,14 @@
 
 namespace {
 
-constexpr std::string_view NAME_LETTERS = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ_";
+constexpr std::string_view LETTERS_AND_DIGITS =
+    "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ_0123456789";
+constexpr std::string_view NAME_LETTERS = LETTERS_AND_DIGITS.substr(0, LETTERS_AND_DIGITS.find('0'));
 
 // Fills each "{$name:format}" with the player's parameter of that name.
 void PutInPlayerValues(std::string& text) {
-    const std::string letters_and_digits = std::string(NAME_LETTERS) + "0123456789";
     for (std::size_t start = 0; (start = text.find("{$", start)) != std::string::npos; ++start) {
-        const std::size_t name = start + 2, colon = text.find_first_not_of(letters_and_digits, name);
+        const std::size_t name = start + 2, colon = text.find_first_not_of(LETTERS_AND_DIGITS, name);
         const std::size_t end = text.find('}', name);
         if (end == std::string::npos || colon == name || text[colon] != ':' || end == colon + 1) continue;
         const Ref<WorldGameObject> player = MainGame::me->player;

@@ -15,6 +15,7 @@
 #include "data/item.h"
 #include "expressions/game_function.h"
 #include "expressions/smart_expression.h"
+#include "game/main_game.h"
 #include "game/vorn_consts.h"
 #include "gui/gui_elements.h"
 #include "map/world_map.h"

@@ -4,6 +4,7 @@
 
 #include "characters/player_component.h"
 #include "foundation/lists.h"
+#include "game/main_game.h"
 #include "game/saves/game_save.h"
 #include "map/gd_point.h"
 #include "map/world_map.h"

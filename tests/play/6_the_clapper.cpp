@@ -49,6 +49,10 @@ void GoDownTo(Road& road, int level) {
     ArriveOn(road, level);
 }
 
+void RunTo(Road& road, const Road::Thing& mob, float within) {
+    Road::Must(road.you.TryWalkTo(mob->pos(), within) || Road::Param("hp") <= 0, "he gets to it, or dies");
+}
+
 void ComeToInTheCottage(Road& road) {
     road.Await("the bad news", [] { return !BaseGUI::all_guis_closed(); });
     road.Look("fallen");
@@ -62,7 +66,7 @@ void Fall(Road& road) {
     for (int moves = 0; Road::Param("hp") > 0 && Road::Param("deaths_count") == 0; ++moves) {
         Road::Must(moves < 3000, "the mobs can win");
         const Road::Thing mob = NearestMob();
-        if (glm::length(WayTo(mob)) > IN_SIGHT) road.you.WalkTo(mob->pos(), 0.6f * IN_SIGHT);
+        if (glm::length(WayTo(mob)) > IN_SIGHT) RunTo(road, mob, 0.6f * IN_SIGHT);
         road.world.Step(5, 0.05f);
     }
     ComeToInTheCottage(road);
@@ -73,7 +77,7 @@ void Fall(Road& road) {
 void ClearTheLevel(Road& road, int level) {
     ArriveOn(road, level);
     int falls = 0;
-    for (int moves = 0; const Road::Thing mob = NearestMob(); ++moves) {
+    for (int moves = 0;; ++moves) {
         Road::Must(moves < 3000, "the mobs can be beaten");
         if (Road::Param("hp") <= 0) {
             Road::Must(++falls < 3, "he wins in the end");
@@ -83,15 +87,18 @@ void ClearTheLevel(Road& road, int level) {
             continue;
         }
         Road::Must(Crypt().dungeon_is_loaded_now, "he is in the crypt");
+        const Road::Thing mob = NearestMob();
+        if (!mob) break;
         if (Road::Param("hp") < 40 && Road::Has("stew") > 0) Habits::Eat(road, "stew");
         const glm::vec2 way = WayTo(mob);
         if (glm::length(way) > IN_SIGHT || moves % 40 == 39) {
-            road.you.WalkTo(mob->pos(), glm::length(way) > IN_SIGHT ? 0.8f * IN_SIGHT : SWORDS_REACH);
+            RunTo(road, mob, glm::length(way) > IN_SIGHT ? 0.8f * IN_SIGHT : SWORDS_REACH);
             continue;
         }
         road.you.Steer(glm::normalize(way));
         road.world.Step(3);
-        if (glm::length(way) > SWORDS_REACH) continue;
+        // A bite may have felled him meanwhile.
+        if (glm::length(way) > SWORDS_REACH || Road::Param("hp") <= 0) continue;
         road.you.Steer({0, 0});
         road.you.Press(GameKey::Attack);
         road.you.Wait(0.3f);

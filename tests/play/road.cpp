@@ -25,6 +25,7 @@
 #include "gui/item_cell.h"
 #include "gui/loading_gui.h"
 #include "gui/window_parts.h"
+#include "map/door.h"
 #include "map/floating_world_game_object.h"
 #include "map/world_map.h"
 #include "screens/crafting/craft_gui.h"
@@ -51,9 +52,9 @@ float WayTo(const engine::Component& thing) {
 
 // Empty in the open air.
 std::string RoomAt(vec2 place) {
-    for (const char* room : {"cottage", "church", "mortuary"}) {
-        if (glm::distance(PlaceOf(*Road::Tagged(engine::Join("tp_", room, "_b"))), place) < 14 * CELL)
-            return room;
+    for (const Road::Thing& door : WorldMap::GetWorldGameObjectsByObjId("door")) {
+        if (DoorTag::IsInRoom(door->custom_tag) && glm::distance(PlaceOf(*door), place) < 14 * CELL)
+            return DoorTag::Parts(door->custom_tag).at(1);
     }
     return {};
 }
@@ -193,7 +194,11 @@ void Road::GoToRoomOf(vec2 place) {
 }
 
 void Road::GoTo(const Thing& thing) {
-    GoToRoomOf(PlaceOf(*thing));
+    const auto has_left = [&] { return RoomAt(PlaceOf(*thing)) != RoomAt(PlaceOf(world.player())); };
+    // Marrit goes in at dusk and out at dawn, even if he is on his way to her.
+    do {
+        GoToRoomOf(PlaceOf(*thing));
+    } while (!you.TryApproach(thing) && has_left());
     Must(you.Approach(thing));
 }
 

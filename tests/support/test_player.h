@@ -56,6 +56,9 @@ public:
     bool Face(Direction direction);
     // Goes to a side of it from which it is the thing before him.
     bool Approach(const Ref<WorldGameObject>& thing);
+    // Like WalkTo and Approach, but not getting there is no failure.
+    bool TryWalkTo(glm::vec2 place, float within);
+    bool TryApproach(const Ref<WorldGameObject>& thing);
     bool Interact(const Ref<WorldGameObject>& thing);
     // Holds the work key there, and lets the last swing end.
     bool WorkUntil(const Ref<WorldGameObject>& thing, const std::function<bool()>& is_done,
@@ -108,8 +111,6 @@ private:
     void SteerByFinger(glm::vec2 direction);
     bool ScrollTo(const Ref<engine::SceneObject>& thing);
     bool ChooseOption(int index);
-    // Like WalkTo and Approach, but not getting there is no failure.
-    bool TryWalkTo(glm::vec2 place, float within);
     bool FollowWay(const std::vector<glm::vec2>& way, float within);
     bool TryApproach(const Ref<engine::SceneObject>& thing, const std::function<bool()>& is_before_him);
 

@@ -163,8 +163,12 @@ bool TestPlayer::TryApproach(const Ref<SceneObject>& thing, const std::function<
 bool TestPlayer::Approach(const Ref<WorldGameObject>& thing) {
     if (!Unless(static_cast<bool>(thing), "is to go to something that isn't there")) return false;
     const std::string id = thing->obj_id;
+    return Unless(TryApproach(thing), "can't get at ", id);
+}
+
+bool TestPlayer::TryApproach(const Ref<WorldGameObject>& thing) {
     const auto is_before_him = [&] { return Character().FindObjectForInteraction() == thing; };
-    return Unless(TryApproach(&thing->object(), is_before_him), "can't get at ", id);
+    return thing && TryApproach(&thing->object(), is_before_him);
 }
 
 bool TestPlayer::Interact(const Ref<WorldGameObject>& thing) {

@@ -496,16 +496,20 @@ TEST_F(StationWindowsTest, TheInteractionKeyCraftsOnlyInTheTopWindow) {
 
 TEST_F(StationWindowsTest, AFurnaceIsFedInItsOpenWindowAndBurnsWhileThePlayerIsAway) {
     At("furnace");
-    Give({{"wood", 1}, {"iron_ore", 2}});
+    Give({{"wood", 2}, {"iron_ore", 2}});
     StandAt(*station);
     person.Use(Device::Gamepad);
     person.Press(GameKey::Interaction);
     EXPECT_FALSE(Row("iron_ingot").CanCraft());
+    person.Press(GameKey::Right);
     person.Press(GameKey::Select);  // the focus begins at the first fuel
+    world.Step(3);
+    EXPECT_EQ(person.FindCell("fire", "object_info")->GetLink<BaseItemCellGUI>()->container().counter->text(),
+              "8");
     Order("iron_ingot");
     world.MovePlayerTo({60, 0});
     world.Step(250, 0.1f);
-    EXPECT_EQ(AllGoods(), (Goods{{"iron_ingot", 1}}));
+    EXPECT_EQ(AllGoods(), (Goods{{"fire", 4}, {"iron_ingot", 1}}));
 }
 
 TEST_F(StationWindowsTest, APyreTakesABodyBurnsDownAndIsReadyAgain) {

@@ -201,9 +201,13 @@ void CraftGUI::AddRow(const Def<CraftDefinition>& craft) {
     row.Draw(craft);
 }
 
-void CraftGUI::Redraw() {
+void CraftGUI::RedrawGoods() {
     if (object_info && !custom_craft_interface) object_info->Draw(craftery_wgo->GetUniversalObjectInfo());
     for (const Ref<CraftItemGUI>& row : list_items) row->Redraw();
+}
+
+void CraftGUI::Redraw() {
+    RedrawGoods();
     if (queue && !custom_craft_interface) queue->Draw(craft_component());
     RedrawKeyHints();
     LayOutRows();
@@ -482,7 +486,7 @@ void CraftGUI::LateUpdate() {
     BaseGUI::LateUpdate();
     if (queue && queue->CatchUp()) {
         // The station has taken goods, or made some.
-        for (const Ref<CraftItemGUI>& row : list_items) row->Redraw();
+        RedrawGoods();
         LayOutRows();
     }
     scroll_view->StopTweenAtEdge();

@@ -115,6 +115,8 @@ private:
     void ShowMixingTab(bool shown);
     void LinkRows();
     void FocusOnRow(CraftItemGUI& row, bool inside);
+    // The station's own, and what the rows need of all.
+    void RedrawGoods();
     void LayOutRows();
     void ResetScroll();
     void FitFrame();

@@ -28,7 +28,7 @@ bool HasMovableSelection(const Ref<InventoryPanelGUI>& panel) {
 void ChestGUI::Init() {
     for (const auto& side : {player_panel, chest_panel}) {
         side->Init();
-        side->SetCallbacks({this, &ChestGUI::OnItemOver}, nullptr, {this, &ChestGUI::OnItemSelect},
+        side->SetCallbacks({this, &ChestGUI::OnItemOver}, KeepMark(side), {this, &ChestGUI::OnItemSelect},
                            {this, &ChestGUI::OnCustomItemOver});
     }
     BaseGUI::Init();
@@ -74,6 +74,7 @@ void ChestGUI::MoveItem(ItemPtr item, int count, bool to_chest) {
         player.TryEquipPickupedDrop(arrived, false);
     player_panel->Redraw();
     chest_panel->Redraw();
+    HideTradeButtons();
     from.UpdateSelection();
 }
 
@@ -97,7 +98,7 @@ void ChestGUI::OnItemSelect() {
 void ChestGUI::OnItemOver() {
     _last_selected_panel = *InventoryPanelGUI::last;
     const bool players = _last_selected_panel == player_panel;
-    if (const auto& other = panel(!players).selected_item_gui()) other->OnOut();
+    panel(!players).ClearSelection();
     const bool movable = HasMovableSelection(_last_selected_panel);
     ShowMoveButtons(movable && players, movable && !players);
     RedrawTips();

@@ -11,6 +11,7 @@
 #include "gui/gui_elements.h"
 #include "gui/tables.h"
 #include "gui/widgets.h"
+#include "input/vorn_input.h"
 
 using engine::Among;
 using namespace ExtentionTools;
@@ -230,14 +231,22 @@ void InventoryPanelGUI::InitGamepad(const Ref<GamepadNavigationController>& cont
     }
 }
 
+bool InventoryPanelGUI::StaysChosen(const Ref<BaseItemCellGUI>& cell, const ItemPtr& chosen) {
+    return !VornInput::touch_active() || !chosen || (cell && cell->item() && cell->item()->id == chosen->id);
+}
+
 void InventoryPanelGUI::UpdateSelection() {
+    if (!StaysChosen(_selected_item_gui, _selected_item)) {
+        const ItemPtr list = _selected_widget ? _selected_widget->inventory_data() : nullptr;
+        Select(GetItemCellGuiForItem(list ? list->GetLastItem(_selected_item->id) : nullptr));
+    }
     if (_selected_item_gui) _selected_item_gui->OnOver();
 }
 
 void InventoryPanelGUI::Select(Ref<BaseItemCellGUI> cell) {
-    if (_selected_item_gui && _selected_item_gui != cell) _selected_item_gui->OnOut();
-    _selected_item_gui = cell;
+    const Ref<BaseItemCellGUI> last_cell = std::exchange(_selected_item_gui, cell);
     _selected_item = cell ? cell->item() : nullptr;
+    if (last_cell && last_cell != cell) last_cell->OnOut();
 }
 
 void InventoryPanelGUI::Point(InventoryWidget& widget, BaseItemCellGUI& cell) {

@@ -54,7 +54,9 @@ public:
 
     // Puts the focus on the selected item, or on the first cell that can be chosen.
     void InitGamepad(const Ref<GamepadNavigationController>& controller);
-    // Points at the selected cell again, which may hold something else by now.
+    // Mouse and focus rest on a place, whatever is there by now. A finger has chosen a kind of thing.
+    static bool StaysChosen(const Ref<BaseItemCellGUI>& cell, const ItemPtr& chosen);
+    // Points at the selected cell again, or at the one where such a thing is now.
     void UpdateSelection();
     void ClearSelection() { Select(nullptr); }
     // Selects a cell that is not one of its own.

@@ -34,6 +34,13 @@ void TransferGUI::ShowMoveButtons(bool from_player, bool to_player) {
         ExtentionTools::SetActive(button, to_player && !for_gamepad());
 }
 
+Callback<> TransferGUI::KeepMark(const Ref<InventoryPanelGUI>& panel) {
+    return {panel, [](InventoryPanelGUI& self) {
+                const Ref<BaseItemCellGUI>& cell = self.selected_item_gui();
+                if (cell && IsLastClickByFinger()) cell->SetVisualyOveredState(true);
+            }};
+}
+
 void TransferGUI::PointAt(Ref<BaseItemCellGUI> cell) {
     if (cell && !cell->object().active()) cell = nullptr;
     FocusOn(cell ? cell->gamepad_item() : nullptr);

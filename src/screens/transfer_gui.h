@@ -25,6 +25,9 @@ protected:
                   Function<float(int)> price = nullptr);
 
     void ShowMoveButtons(bool from_player, bool to_player);
+    // For a panel's `on_out`. What a finger has chosen stays marked when it is lifted, since the buttons move
+    // it.
+    static Callback<> KeepMark(const Ref<InventoryPanelGUI>& panel);
     // Points at this cell anew. The gamepad's focus goes there, or else to the first one.
     void PointAt(Ref<BaseItemCellGUI> cell);
 

@@ -50,7 +50,7 @@ void VendorGUI::Init() {
         const Callback<> select(
             this, [panel, place](VendorGUI& self) { self.Select(place, panel->selected_item_gui()); });
         panel->Init();
-        panel->SetCallbacks(select, nullptr,
+        panel->SetCallbacks(select, KeepMark(panel),
                             {this,
                              [select](VendorGUI& self) {
                                  select();
@@ -202,7 +202,9 @@ void VendorGUI::RestoreFocus() {
     if (!trading) return;
     HideTradeButtons();
     const Ref<BaseItemCellGUI> cell = _selected_item_gui;
-    PointAt(cell && cell->object().active() ? cell : CellOfSelectedKind());
+    const bool stays =
+        cell && cell->object().active() && InventoryPanelGUI::StaysChosen(cell, _selected_item);
+    PointAt(stays ? cell : CellOfSelectedKind());
 }
 
 // ---- Moving goods ----

@@ -292,6 +292,24 @@ TEST(VendorWindow, AFingerThatScrollsChoosesNothing) {
     EXPECT_TRUE(is_chosen());
 }
 
+TEST(TransferWindows, AFingerMovesOnlyTheKindThatItHasChosen) {
+    World world(Device::Fingers);
+    for (const char* id : {"t_axe", "t_nut"}) World::bag().AddItem(id, 1);
+    for (const bool to_vendor : {true, false}) {
+        SCOPED_TRACE(to_vendor ? "vendor" : "chest");
+        to_vendor ? world.gui().vendor->Open(world.vendor) : world.gui().chest->Open(world.chest);
+        world.Step(3);
+        world.you.ChooseItem("t_axe", "player_panel");
+        const Ref<engine::SceneObject> button = world.you.Find("_btn_to_chest_1");
+        world.you.Choose(button);
+        EXPECT_FALSE(button->active()) << "the nut lies there now";
+        world.you.ChooseItem("t_nut", "player_panel");
+        EXPECT_TRUE(button->active());
+        BaseGUI::HideAll();
+        world.Step(3);
+    }
+}
+
 TEST(VendorWindow, DoesNotBeginWithoutAVendor) {
     World world;
     world.ExpectError("Can not open VendorGUI: vendor of t_chest is null!");

@@ -7,6 +7,7 @@
 #include "environment/sound/sounds.h"
 #include "foundation/text/kwl.h"
 #include "game/main_game.h"
+#include "gui/bubbles/speech_bubble.h"
 #include "gui/bubbles/tooltip.h"
 #include "gui/button_tips.h"
 #include "gui/gamepad_navigation.h"
@@ -136,7 +137,7 @@ bool BaseGUI::TakeOnlyAnswer() {
     for (const GameKey key : {GameKey::Select, GameKey::Back, GameKey::Interaction}) {
         if (!VornInput::GetKeyDown(key)) continue;
         VornInput::ClearKeyDown(key);
-        return true;
+        return !SpeechBubbleGUI::WasJustHurried();
     }
     return false;
 }

@@ -42,7 +42,8 @@ public:
     // The same for a finger, which in some windows only selects.
     static bool IsLastClickByFinger();
     // For a window with one answer: whether the player has just given it, by Select, by Back or by the key
-    // that hurries the lines of a talk. It uses the press up.
+    // that hurries the lines of a talk. It uses the press up. Whoever has hurried through a talk sees first
+    // what has come after it.
     static bool TakeOnlyAnswer();
 
     // ---- This window ----

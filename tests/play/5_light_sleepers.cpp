@@ -122,7 +122,7 @@ void PlayLightSleepers(Road& road) {
     MakeBalm(road);
     road.Task("report_to_crake");
     road.Talk("crake");
-    road.Look("waking_taught");
+    road.Look("waking_taught", 1);
     Road::Must(road.you.Confirm());
     road.Gather();
 

@@ -417,6 +417,23 @@ TEST(Screens, AWindowWithOneAnswerTakesEachKeyForItOnceForEachPress) {
     }
 }
 
+TEST(Screens, WhatComesAfterATalkIsNotClosedByThePressesThatHurriedIt) {
+    FurnishedWorld world;
+    GS::SetPlayerEnable(false, false);
+    world.Step(3);
+    world.vendor->Say("a line", [] { Gui().dialog->OpenOK("a note"); });
+    world.WaitUntil("the note", [&] {
+        world.you.Press(GameKey::Interaction);
+        return Gui().dialog->is_shown();
+    });
+    world.Step(3);
+    world.you.Press(GameKey::Interaction);
+    EXPECT_TRUE(Gui().dialog->is_shown());
+    world.Wait(0.7f);
+    world.you.Press(GameKey::Interaction);
+    EXPECT_FALSE(Gui().dialog->is_shown());
+}
+
 // It may come over anything, and nothing below it hears how it is answered.
 TEST(Screens, TheQuestionOfLeavingHasTheKeysForItself) {
     std::vector<Window> places{{"a choice of answers", [](FurnishedWorld& world) {

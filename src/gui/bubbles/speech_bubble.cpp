@@ -29,6 +29,7 @@ struct Speech {
     Ref<SpeechBubbleGUI> prefab;
     std::map<std::int64_t, Ref<SpeechBubbleGUI>> by_speaker;
     int last_depth = 0;
+    double hurried_at = -1;
 };
 engine::PerRun<Speech> speech;
 
@@ -84,6 +85,11 @@ bool SpeechBubbleGUI::IsAnyInSight() {
 bool SpeechBubbleGUI::IsSelectPressed() {
     return VornInput::GetKeyDown(GameKey::Select) ||
            (VornInput::GetKeyDown(GameKey::Interaction) && !VornInput::GetKeyDown(GameKey::RightClick));
+}
+
+bool SpeechBubbleGUI::WasJustHurried() {
+    constexpr double TIME_TO_LOOK_UP = 0.7;
+    return speech->hurried_at >= 0 && Time::unscaled_now() - speech->hurried_at < TIME_TO_LOOK_UP;
 }
 
 void SpeechBubbleGUI::DestroyAll() {
@@ -184,6 +190,7 @@ void SpeechBubbleGUI::Update() {
     // A line that fades leaves the keys to the one that follows it.
     if (MainGame::paused() || _disappearing) return;
     const bool hurried = TakeHurry();
+    if (hurried) speech->hurried_at = Time::unscaled_now();
     if (_animating) return Write(hurried);
     _hold_time -= Time::unscaled_delta();
     if (hurried || _hold_time <= 0) ForceHide();

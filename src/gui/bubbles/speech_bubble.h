@@ -40,6 +40,8 @@ public:
     // The keys that hurry a line and choose an answer: with the keyboard, that for interacting is one as
     // well.
     static bool IsSelectPressed();
+    // So recently that his next press may still be meant for the talk.
+    static bool WasJustHurried();
     // For the end of a game: all lines go, and none calls back.
     static void DestroyAll();
 

@@ -129,7 +129,10 @@ void ToolComponent::AnimationEventAction() {
     LogInfo("Set action start time #2, prev = ", _action_start_time);
     _action_start_time = now;
     _target_state_changed = _target_obj->DoAction(wgo(), static_cast<float>(seconds));
-    if (_target_state_changed) _action_delay = ACTION_DELAY;
+    if (!_target_state_changed) return;
+    _action_delay = ACTION_DELAY;
+    // The swing goes on, and so does a station that has begun the next piece.
+    if (_target_obj && _target_obj->components().craft().is_crafting()) _target_obj->OnWorkAction();
 }
 
 void ToolComponent::FailAnimationEventAction() {

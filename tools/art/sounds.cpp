@@ -335,6 +335,21 @@ Mix Evening() {
     return mix;
 }
 
+// Birds, near and far, that answer each other.
+Mix Birdsong() {
+    constexpr float LENGTH = 48;
+    Mix mix(LENGTH, true);
+    Noise hand(5);
+    for (float song = 0; song < LENGTH; song += hand.Between(0.8f, 4)) {
+        const float hertz = hand.Between(2600, 3800), volume = hand.Between(0.3f, 1), pan = hand();
+        const int notes = static_cast<int>(hand.Between(3, 7));
+        for (int i = 0; i < notes; ++i)
+            mix.Add(Tone(hertz, hertz * hand.Between(0.8f, 1.3f), 0.08f, 3), song + i * 0.12f, volume, pan);
+    }
+    Room(mix, 1, 1.8f, 0.35f);
+    return mix;
+}
+
 // Small waves that lap at a shore, and a drip now and then.
 Mix Lapping() {
     constexpr float LENGTH = 20;
@@ -405,12 +420,11 @@ Mix Waltz() {
     return mix;
 }
 
-// "Noon in the parish": harp and flute in an easy walk, and then a minute in which only the birds are heard.
+// "Noon in the parish": harp and flute in an easy walk, and then a minute's rest for the birds.
 Mix Noon() {
     constexpr float BEAT = 0.7f, REST = 60;
     constexpr int VERSE = 8, VERSES = 4;
-    constexpr float LENGTH = VERSES * VERSE * 4 * BEAT + REST;
-    Mix mix(LENGTH, true);
+    Mix mix(VERSES * VERSE * 4 * BEAT + REST, true);
     // Bass, third and fifth of each bar: F, C, d, B flat, F, g, C, F.
     constexpr std::array<std::array<int, 3>, VERSE> chords{{{-16, -12, -9},
                                                             {-21, -14, -9},
@@ -442,11 +456,6 @@ Mix Noon() {
         mix.Add(Pluck(Pitch(note.pitch + 12), 2.2f, 0.7f, ++seed), in_verse(1), 0.2f, 0.15f);
         mix.Add(Flute(Pitch(note.pitch), note.beats * BEAT * 0.92f, ++seed), in_verse(2), 0.038f, 0.1f);
         at += note.beats;
-    }
-    for (float song = 2; song < LENGTH - 2; song += hand.Between(4, 9)) {
-        const float hertz = hand.Between(2600, 3800), pan = hand();
-        for (int i = 0; i < 4; ++i)
-            mix.Add(Tone(hertz, hertz * hand.Between(0.8f, 1.3f), 0.08f, 3), song + i * 0.12f, 0.024f, pan);
     }
     Room(mix, 1, 1.8f, 0.35f);
     return mix;
@@ -761,6 +770,7 @@ int main(int count, char** arguments) {
         Finish(mix, peak);
         Write(folder + name + ".wav", mix, true);
     };
+    write_loop("ambient_day", Birdsong(), 0.1f);
     write_loop("ambient_evening", Evening(), 0.4f);
     write_loop("ambient_water", Lapping(), 0.3f);
     write_loop("ambient_crypt", Vaults(), 0.3f);

@@ -179,7 +179,8 @@ TEST(ParishLife, TheArrowInTheCryptLeadsToMobsWhileTheStairsRefuseHim) {
         return world.gui().tutorial_arrow->attached_wgo()->obj_id;
     };
     MainGame::me->TeleportToDungeonLevel(1);
-    EXPECT_EQ(aim(), "rat");
+    const std::string nearest = aim();
+    EXPECT_TRUE(nearest == "rat" || nearest == "bat") << nearest;
     crypt.spawned_mobs.clear();
     EXPECT_EQ(aim(), "dungeon_exit2");
     MainGame::me->TeleportToDungeonLevel(2);

@@ -205,6 +205,8 @@ void Road::GoTo(const Thing& thing) {
 void Road::Use(const Thing& thing) {
     GoTo(thing);
     you.Wait(0.1f);
+    // Close to a worker, his station is offered at first, and then he.
+    GoTo(thing);
     Must(you.Press(GameKey::Interaction));
     you.Wait(0.3f);
 }

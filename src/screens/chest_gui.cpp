@@ -6,12 +6,14 @@
 #include "environment/sound/sounds.h"
 #include "foundation/text/kwl.h"
 #include "game/main_game.h"
+#include "game/saves/game_save.h"
 #include "gui/dialog_gui.h"
 #include "gui/fitted_frame.h"
 #include "gui/gui_elements.h"
 #include "gui/widgets.h"
 #include "input/game_key_tip.h"
 #include "screens/inventory_panel_gui.h"
+#include "story/quest_system.h"
 #include "world/world_game_object.h"
 
 TYPE(ChestGUI, TransferGUI);
@@ -68,10 +70,14 @@ void ChestGUI::MoveItem(ItemPtr item, int count, bool to_chest) {
     Sounds::PlaySound("item_put");
     InventoryPanelGUI& from = panel(to_chest);
     if (!from.multi_inventory()->MoveItemTo(*panel(!to_chest).multi_inventory(), item, count, true)) return;
-    // What has arrived is a copy.
-    WorldGameObject& player = *MainGame::me->player;
-    if (const ItemPtr arrived = to_chest ? nullptr : player.data()->GetLastItem(item->id))
-        player.TryEquipPickupedDrop(arrived, false);
+    if (!to_chest) {
+        // What has arrived is a copy.
+        WorldGameObject& player = *MainGame::me->player;
+        if (const ItemPtr arrived = player.data()->GetLastItem(item->id))
+            player.TryEquipPickupedDrop(arrived, false);
+        // It has been found before, but a task may wait for it to be in the bag.
+        MainGame::me->save->quests->CheckKeyQuests("inventory_change");
+    }
     player_panel->Redraw();
     chest_panel->Redraw();
     HideTradeButtons();

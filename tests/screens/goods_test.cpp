@@ -15,6 +15,7 @@
 #include "screens/inventory_widget.h"
 #include "screens/item_count_gui.h"
 #include "screens/vendor_gui.h"
+#include "story/quest_system.h"
 
 namespace {
 
@@ -120,6 +121,18 @@ TEST(ChestWindow, WhoseBagIsFullIsTold) {
         world.you.CloseWindow();
         world.ExpectFreedom();
     }
+}
+
+TEST(ChestWindow, ATaskIsDoneWithWhatIsTakenOut) {
+    World world;
+    world.chest->AddToInventory("t_nut", 3);
+    world.gui().chest->Open(world.chest);
+    world.Step();
+    const auto is_done = [&] { return world.save().quests->IsQuestSucced("t_fetch_nuts"); };
+    world.you.RightClick(world.you.FindCell("t_nut", "chest_panel"));
+    EXPECT_FALSE(is_done());
+    world.you.ShiftClick(world.you.FindCell("t_nut", "chest_panel"));
+    EXPECT_TRUE(is_done());
 }
 
 TEST(ChestWindow, AToolThatIsTakenIsWornAndTabOnlyCloses) {

@@ -114,10 +114,13 @@ float Trading::GetTotalBalance() const {
     return RoundToHundredths(balance) + 0.0f;
 }
 
+bool Trading::HasRoomInBag() const {
+    return player_inventory->CanAddItems(trader->cur_offer->inventory.entries());
+}
+
 bool Trading::CanAcceptOffer() const {
     const float balance = GetTotalBalance();
-    return player_inventory->CanAddItems(trader->cur_offer->inventory.entries()) &&
-           trader->inventory->CanAddItems(player_offer->inventory.entries()) &&
+    return HasRoomInBag() && trader->inventory->CanAddItems(player_offer->inventory.entries()) &&
            RoundToHundredths(player_money() + balance) >= 0 &&
            RoundToHundredths(trader->cur_money() - balance) >= 0;
 }

@@ -49,6 +49,8 @@ public:
 
     // What the player gains by both offers; below 0 he pays.
     float GetTotalBalance() const;
+    // For all that he would get.
+    bool HasRoomInBag() const;
     bool CanAcceptOffer() const;
     // Goods that don't fit stop the trade even without the check.
     void DoAcceptOffer(bool need_check = true);

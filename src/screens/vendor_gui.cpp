@@ -157,11 +157,16 @@ void VendorGUI::DrawPrices() {
     const float balance = trade->GetTotalBalance();
     Trading::DrawMoneyOnLabel(player_panel->money_label, trade->player_money(), true);
     Trading::DrawMoneyOnLabel(vendor_panel->money_label, trade->trader->cur_money(), true);
-    const std::string direction = KwL::L(balance > 0 ? PLAYER_GETS : PLAYER_GIVES);
-    result_money->SetText(
-        balance == 0 ? "" : direction + " " + Trading::FormatMoney(std::abs(balance), false, true));
-    SetActive(_background_has_price, balance != 0);
-    SetActive(_background_no_price, balance == 0);
+    std::string result;
+    if (!trade->HasRoomInBag()) {
+        result = KwL::L("full_bag_bubble");
+    } else if (balance != 0) {
+        result = KwL::L(balance > 0 ? PLAYER_GETS : PLAYER_GIVES) + " " +
+                 Trading::FormatMoney(std::abs(balance), false, true);
+    }
+    result_money->SetText(result);
+    SetActive(_background_has_price, !result.empty());
+    SetActive(_background_no_price, result.empty());
 }
 
 void VendorGUI::RedrawTips() {

@@ -243,6 +243,20 @@ TEST(VendorWindow, KeepsGoodsAndMoney) {
     }
 }
 
+TEST(VendorWindow, SaysThatTheBagIsFullUntilThereIsRoom) {
+    World world;
+    world.FillUp(world.bag());
+    world.gui().vendor->Open(world.vendor);
+    world.Step();
+    const engine::Label& result = *world.gui().vendor->result_money;
+    EXPECT_EQ(result.text(), "");
+    world.you.RightClick(world.you.FindCell("t_nut", "vendor_panel"));
+    EXPECT_EQ(result.text(), KwL::L("full_bag_bubble"));
+    world.bag().inventory.entries().pop_back();
+    world.gui().vendor->Redraw();
+    EXPECT_NE(result.text(), KwL::L("full_bag_bubble"));
+}
+
 TEST(VendorWindow, AWornToolIsNoNewerWhenItWasOnOffer) {
     World world;
     const auto wear = [&] {

@@ -218,7 +218,8 @@ void ChunkManager::Update() {
     BeginPass(MainGame::me->object().position());
     if (!culling->astar_bounds.empty())
         AStarTools::UpdateAstarBounds(std::exchange(culling->astar_bounds, {}));
-    (*_worker)->CheckThreadResponseTime(engine::Time::real_now());
+    // The clock of a repeatable run says nothing of how long a thread takes.
+    if (!engine::Time::repeatable()) (*_worker)->CheckThreadResponseTime(engine::Time::real_now());
 }
 
 void ChunkManager::ApplyPass() {

@@ -318,7 +318,10 @@ TEST_P(StationsByHand, ASermonIsPreachedToItsEnd) {
     station->obj_def = pulpit;
     Give({{"sermon:2", 1}});
     Open();
+    const engine::Label& hint = *gui().pray_craft->l_pick_res;
+    EXPECT_NE(hint.text(), "");
     Pick("main_ingredient", "sermon:2");
+    EXPECT_EQ(hint.text(), "") << "with a sermon chosen";
     EXPECT_EQ(gui().pray_craft->l_button->text(), KwL::L("btn_pray"));
     person.Choose("craft_button");
     ASSERT_TRUE(world.WaitUntil(

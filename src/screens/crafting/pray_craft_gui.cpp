@@ -44,7 +44,6 @@ void PrayCraftGUI::Open(const Ref<WorldGameObject>& craftery_wgo) {
         progress_bar->SetValue(0);
         ExtentionTools::Deactivate(progress_bar->thumb);
     }
-    SetText(l_pick_res, KwL::L("preach_pick_res_hint", FormatText("{0:0.0}", {_cur_quality})));
     RedrawTextValues(0, 1);
     _res_craft->Open(craftery_wgo, CraftType::PrayCraft);
 }
@@ -57,6 +56,8 @@ void PrayCraftGUI::OnResourcePickerClosed(const ItemPtr& item) {
 }
 
 void PrayCraftGUI::RedrawTextValues(float needs_q, float chance) {
+    SetText(l_pick_res,
+            pray_craft ? "" : KwL::L("preach_pick_res_hint", FormatText("{0:0.0}", {_cur_quality})));
     std::string text = KwL::L("pray_gui_church_q", FormatText("(cross){0:0.#}", {_cur_quality}));
     if (pray_craft) {
         text += engine::Join('\n', KwL::L("pray_gui_sermon_needs", FormatText("(cross){0:0}", {needs_q})),

@@ -11,8 +11,8 @@ std::vector<ExpressionFunction>& All() {
 
 }  // namespace
 
-GameFunction::GameFunction(const char* name, Value (*invocation)(Arguments&), Effect effect) {
-    All().push_back({name, invocation, 0, INT_MAX, effect == CHANGES});
+GameFunction::GameFunction(const char* name, Value (*invocation)(Arguments&), Kind kind) {
+    All().push_back({name, invocation, 0, INT_MAX, kind});
 }
 
 const std::shared_ptr<const ExpressionParser>& GameFunction::Language() {

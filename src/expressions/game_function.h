@@ -9,12 +9,13 @@
 //
 //     const GameFunction get_day("GetDay", [](Arguments&) -> Value { return SmartExpression::save()->day; });
 //
-// One that changes the game says so with GameFunction::CHANGES, so that a tooltip never calls it.
+// One that changes the game says so with GameFunction::CHANGES, so that a tooltip never calls it, and one that
+// is true only of somebody who carries the right thing with GameFunction::WANTS_CARRIED.
 class GameFunction {
 public:
-    enum Effect { READS, CHANGES };
+    enum Kind : unsigned { READS = 0, CHANGES = 1, WANTS_CARRIED = 2 };
 
-    GameFunction(const char* name, Value (*invocation)(Arguments& arguments), Effect effect = READS);
+    GameFunction(const char* name, Value (*invocation)(Arguments& arguments), Kind kind = READS);
 
     // The language of the expression fields: all built-in functions and those of the game.
     static const std::shared_ptr<const ExpressionParser>& Language();

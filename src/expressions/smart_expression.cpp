@@ -57,10 +57,14 @@ Expression& SmartExpression::Compiled() const {
     return *_exp;
 }
 
-bool SmartExpression::HasEffects() const {
+bool SmartExpression::HasEffects() const { return Calls(GameFunction::CHANGES); }
+
+bool SmartExpression::WantsCarried() const { return Calls(GameFunction::WANTS_CARRIED); }
+
+bool SmartExpression::Calls(unsigned kind_of_function) const {
     if (_expression.empty() || _simplified) return false;
     try {
-        return Compiled().HasEffects();
+        return Compiled().FunctionMarks() & kind_of_function;
     } catch (const std::exception&) {
         return false;
     }

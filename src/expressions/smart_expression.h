@@ -37,6 +37,8 @@ public:
     const std::string& GetRawExpressionString() const { return _expression; }
     // Whether evaluating it can change the game. A text that doesn't compile changes nothing.
     bool HasEffects() const;
+    // Whether it asks for something that the player carries.
+    bool WantsCarried() const;
 
     // Runs the text for what it does.
     void Evaluate(Ref<WorldGameObject> wgo = nullptr) const;
@@ -53,6 +55,7 @@ public:
 
 private:
     Expression& Compiled() const;
+    bool Calls(unsigned kind_of_function) const;
     // Evaluates the text and reads the result. What goes wrong is logged once and gives the fallback.
     template <class Result, class Read>
     Result Evaluated(const Ref<WorldGameObject>& wgo, Result fallback, Read read) const;

@@ -39,10 +39,18 @@ struct Touched {
     Ref<WorldGameObject> thing;
     glm::vec2 way{0};
     bool by_trigger = false;
+    bool takes_carried = false;
 };
 
-std::vector<Touched> ThingsIn(const engine::Shape& reach, const WorldGameObject& player) {
+// Whether it would take what he carries over his head.
+bool TakesCarried(const Ref<WorldGameObject>& thing) {
+    const ObjectInteractionDefinition* offered = thing->obj_def->GetValidInteraction(thing);
+    return offered && offered->condition.WantsCarried();
+}
+
+std::vector<Touched> ThingsIn(const engine::Shape& reach, WorldGameObject& player) {
     const glm::vec2 here = player.object().position();
+    const bool carries = player.components().player_character().has_overhead();
     std::vector<Touched> found;
     for (const engine::Collider* collider : engine::Physics::Find(reach, VornConsts::OBJ_MASK)) {
         if (collider->object().GetComponent<SkipInteraction>()) continue;
@@ -51,8 +59,14 @@ std::vector<Touched> ThingsIn(const engine::Shape& reach, const WorldGameObject&
             thing->obj_def->IsNotInteractive(thing))
             continue;
         const engine::Rect box = collider->shape().bounds();
-        found.push_back(
-            {thing, VecTools::DirTo(here, glm::clamp(here, box.min, box.max)), collider->trigger()});
+        found.push_back({thing, VecTools::DirTo(here, glm::clamp(here, box.min, box.max)),
+                         collider->trigger(), carries && TakesCarried(thing)});
+    }
+    // Whoever brings a body means the open grave, and not the filled one beside it. Doors and people stay.
+    if (std::ranges::any_of(found, &Touched::takes_carried)) {
+        std::erase_if(found, [](const Touched& one) {
+            return !one.takes_carried && !one.by_trigger && !one.thing->obj_def->IsNPC();
+        });
     }
     return found;
 }
@@ -150,11 +164,13 @@ Ref<WorldGameObject> InteractionComponent::FindNearestInteractionObj() {
 
     const Touched before_him =
         MostLookedAt(ThingsIn(_collider->shape(), *wgo()), glm::normalize(character.direction));
+    // Whom he brings to a grave he lays there, whoever else lies before it.
+    if (before_him.takes_carried) nearest_drop = nullptr;
     if (before_him.thing || nearest_drop) return before_him.thing;
 
     const auto around = engine::Shape::Circle(here, _collider->size().y * VornConsts::GRID_SIZE);
     const Touched nearest = Nearest(ThingsIn(around, *wgo()));
-    nearest_drop = NearestBigDropIn(around);
+    if (!nearest.takes_carried) nearest_drop = NearestBigDropIn(around);
     if (!nearest_drop || !nearest.thing) return nearest.thing;
     // One key is for both.
     if (VecTools::GridDistTo(here, glm::vec2(nearest_drop->pos())) < glm::length(nearest.way)) return nullptr;

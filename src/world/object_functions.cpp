@@ -235,7 +235,8 @@ const GameFunction OBJECT_FUNCTIONS[] = {
     {"HasOverheadBody",
      [](Arguments&) -> Value {
          return Carried() && Carried()->definition() && Carried()->definition()->type == ItemType::Body;
-     }},
+     },
+     GameFunction::WANTS_CARRIED},
     {"HasBodyInWGO", [](Arguments& a) -> Value { return HasObject(a) && a.wgo()->GetBodyFromInventory(); }},
     {"CountBodiesNear", CountBodiesNear},
     {"CountUnburied", CountUnburied},
@@ -248,12 +249,13 @@ const GameFunction OBJECT_FUNCTIONS[] = {
     {"CanTakeOreMetalFromWGO", [](Arguments& a) { return CanTake(a, {"ore_metal"}); }},
     {"TakeItemFromWGO", TakeItem, GameFunction::CHANGES},
     {"CanPutOverheadToWGO",
-     [](Arguments& a) -> Value { return Carried() && HasObject(a) && a.wgo()->CanInsertItem(Carried()); }},
+     [](Arguments& a) -> Value { return Carried() && HasObject(a) && a.wgo()->CanInsertItem(Carried()); },
+     GameFunction::WANTS_CARRIED},
     {"PutOverheadToWGO", PutCarried, GameFunction::CHANGES},
     {"CanTakeWaterFromPump", [](Arguments& a) -> Value { return a.wgo() && Holds(a, "water"); }},
     {"TakeWaterFromPump", TakeWater, GameFunction::CHANGES},
 
-    {"CanLinkOverheadZombieWorker", CanLinkZombie},
+    {"CanLinkOverheadZombieWorker", CanLinkZombie, GameFunction::WANTS_CARRIED},
     {"LinkOverheadZombieWorker", [](Arguments& a) -> Value { return LinkZombie(a); }, GameFunction::CHANGES},
     {"HasLinkedZombieWorker", [](Arguments& a) -> Value { return HasWorkingZombie(a); }},
     {"TakeLinkedZombieWorker", [](Arguments& a) -> Value { return TakeZombie(a); }, GameFunction::CHANGES},

@@ -4,7 +4,10 @@
 #include <set>
 
 #include "characters/player_character.h"
+#include "data/drops/drop_res_game_object.h"
+#include "game/main_game.h"
 #include "support/workshop.h"
+#include "world/interaction_component.h"
 
 namespace {
 
@@ -63,7 +66,9 @@ TEST_F(Carrying, WhatAStationTakesItGivesBackAlsoAfterLoading) {
             const Ref<WorldGameObject> station = world.Put(kind->id, {x, 6});
             const auto* with_empty_hands = kind->GetValidInteraction(station);
             Lift(thing);
-            const bool takes_it = kind->GetValidInteraction(station) != with_empty_hands;
+            const auto* offered = kind->GetValidInteraction(station);
+            const bool takes_it = offered != with_empty_hands;
+            EXPECT_EQ(offered && offered->condition.WantsCarried(), takes_it);
             const auto last_place = MEANT_TO_STAY.find(kind->id);
             const bool for_good = last_place != MEANT_TO_STAY.end();
             if (for_good) EXPECT_EQ(takes_it, last_place->second.contains(thing));
@@ -91,6 +96,25 @@ TEST_F(Carrying, WhatAStationTakesItGivesBackAlsoAfterLoading) {
         hands().SetOverheadItem(nullptr);
         world.MovePlayerTo(station->grid_pos() - glm::vec2(0, 2));
         TakeBack(station, thing);
+    }
+}
+
+TEST_F(Carrying, WhomHeBringsToAGraveHeLaysThereWhateverElseIsBesideIt) {
+    for (const auto& [x, look] : {std::pair(60.0f, Direction::Down), {80, Direction::Up}}) {
+        world.MovePlayerTo({x, 0});
+        world.Put("grave_ground", {x - 1.15f, -1.3f});
+        const auto open = world.Put("grave_empty", {x, -2});
+        DropResGameObject::Restore(player().object().position() - glm::vec3(0, 40, 0),
+                                   save().GenerateBody(1, 3), MainGame::me->world_root);
+        Lift("body");
+        hands().LookAt(look);
+        person.Wait(0.5f);
+        EXPECT_EQ(player().components().interaction().nearest(), open);
+        person.Press(GameKey::Interaction);
+        person.Wait(0.5f);
+        EXPECT_EQ(Carried(), "");
+        EXPECT_EQ(OnTheGround().size(), 1u);
+        ClearGoods();
     }
 }
 

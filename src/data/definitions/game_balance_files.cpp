@@ -61,7 +61,7 @@ void KeepChancesOf0(JsonReader::Json& json) {
 void CheckFormula(JsonReader* reader, const SmartExpression& formula, const std::string& place) {
     const std::string& text = formula.GetRawExpressionString();
     try {
-        if (!text.empty()) Expression(text, GameFunction::Language()).HasEffects();
+        if (!text.empty()) Expression(text, GameFunction::Language()).FunctionMarks();
     } catch (const std::exception& error) {
         if (reader) reader->Report(place, engine::Join(error.what(), " in ", text));
     }

@@ -39,7 +39,7 @@ void Expression::RegisterFunction(const ExpressionFunction& function) {
 
 const std::vector<std::string>& Expression::ReferencedVariables() { return Compiled().variables; }
 
-bool Expression::HasEffects() { return Compiled().has_effects; }
+unsigned Expression::FunctionMarks() { return Compiled().marks; }
 
 const CompiledExpression& Expression::Compiled() {
     if (!_compiled.root || IsSet(_parser->options(), ZelvicOptions::NoCache)) {

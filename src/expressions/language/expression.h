@@ -22,8 +22,8 @@ public:
     const std::string& text() const { return _text; }
     // The names of the variables in the formula, in the order of their first appearance.
     const std::vector<std::string>& ReferencedVariables();
-    // Whether evaluating it can change the game.
-    bool HasEffects();
+    // Those of all functions that it calls, together.
+    unsigned FunctionMarks();
 
     Value Evaluate() { return Evaluate(Scope()); }
     Value Evaluate(const Variables& variables) { return Evaluate(Scope{.variables = &variables}); }

@@ -229,7 +229,7 @@ ExpressionPtr ExpressionCompiler::Compile(Tokens& tokens, int least_level, bool 
 
 // A function without parentheses takes the one token after it: "Abs 5" is a call.
 ExpressionPtr ExpressionCompiler::CompileCall(const ExpressionFunction& function, Tokens& tokens) {
-    _result.has_effects |= function.has_effects;
+    _result.marks |= function.marks;
     std::vector<ExpressionPtr> parameters;
     const auto add = [&](Tokens argument) {
         ExpressionPtr parameter = CompilePart(argument, true);

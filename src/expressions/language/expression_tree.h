@@ -57,7 +57,7 @@ using ExpressionPtr = std::unique_ptr<const IExpression>;
 struct CompiledExpression {
     std::shared_ptr<const IExpression> root;  // none when the formula holds nothing to evaluate
     std::vector<std::string> variables;       // to which it refers, in the order of their first appearance
-    bool has_effects = false;                 // whether it calls a function that changes the game
+    unsigned marks = 0;                       // of all functions that it calls
 };
 
 // The arguments of a call, none of them evaluated yet: the function decides which ones it needs, and when.
@@ -95,7 +95,7 @@ struct ExpressionFunction {
     Value (*invocation)(Arguments& arguments);
     int least_count = 0;
     int most_count = INT_MAX;
-    bool has_effects = false;  // changes the game
+    unsigned marks = 0;  // bits by which the host knows its kind
 };
 
 class ConstantValueExpression : public IExpression {

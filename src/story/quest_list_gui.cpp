@@ -118,8 +118,10 @@ Ref<WorldGameObject> DoorOfRoomAround(const WorldGameObject& thing) {
     return nullptr;
 }
 
-// Rooms lie apart on the map, so the way into or out of one is its door.
+// Rooms lie apart on the map, so the way into or out of one is its door; out of the crypt it is the stairs.
 Ref<WorldGameObject> NextStopTo(const Ref<WorldGameObject>& target) {
+    const bool is_above = DungeonVisit::IsOn() && !target->object().GetComponentInParent<TextureDrawer>();
+    if (is_above) return NearestToPlayer(WorldMap::GetWorldGameObjectsByObjId("dungeon_exit"));
     const Ref<WorldGameObject> way_out = DoorOfRoomAround(*MainGame::me->player);
     const Ref<WorldGameObject> far_side = DoorOfRoomAround(*target);
     if (way_out == far_side) return target;

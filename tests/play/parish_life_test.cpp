@@ -193,6 +193,15 @@ TEST(ParishLife, TheArrowInTheCryptLeadsToMobsWhileTheStairsRefuseHim) {
     MainGame::me->TeleportToDungeonLevel(3);
     EXPECT_EQ(aim(), "dungeon_exit2") << "the last stairs refuse nobody";
     EXPECT_FALSE(crypt.IsCleared());
+
+    QuestSystem& quests = *world.save().quests;
+    for (const Shared<QuestState>& task : std::vector(quests.GetCurrentQuests()))
+        quests.ForceQuestEnd(task->definition.id, false);
+    for (const char* above : {"meet_marrit", "make_planks", "first_night", "enter_the_crypt"}) {
+        quests.StartQuest(*GameBalance::me()->GetData<QuestDefinition>(above));
+        EXPECT_EQ(aim(), "dungeon_exit") << above;
+        quests.ForceQuestEnd(above, false);
+    }
 }
 
 // One line lasts while somebody lies at the gate, the next until whoever was fetched is at rest.

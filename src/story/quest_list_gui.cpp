@@ -5,6 +5,7 @@
 #include <set>
 #include <utility>
 
+#include "crafting/object_craft_definition.h"
 #include "dungeon/dungeon_preset.h"
 #include "dungeon/texture_drawer.h"
 #include "engine/core/time.h"
@@ -23,6 +24,7 @@
 #include "input/game_key.h"
 #include "input/game_key_tip.h"
 #include "input/vorn_input.h"
+#include "map/build_mode_logics.h"
 #include "map/door.h"
 #include "map/world_map.h"
 #include "map/world_zone.h"
@@ -90,6 +92,17 @@ Ref<WorldGameObject> NearestMobBeforeStairs() {
     return NearestToPlayer(open.empty() ? mobs : open);
 }
 
+// What is not there is dug where its plot is marked, or planned at a desk that offers it.
+Ref<WorldGameObject> WhereToBuild(const std::string& obj_id) {
+    const std::string site = obj_id + "_place";
+    if (const auto plot = NearestToPlayer(WorldMap::GetWorldGameObjectsByObjId(site))) return plot;
+    Def<ObjectCraftDefinition> plan = BuildModeLogics::GetObjectPutCraftDefinition(obj_id);
+    if (!plan) plan = BuildModeLogics::GetObjectPutCraftDefinition(site);
+    if (!plan || !MainGame::me->save->IsCraftVisible(*plan)) return nullptr;
+    const std::vector<std::string> desks(plan->builder_ids.begin(), plan->builder_ids.end());
+    return NearestToPlayer(WorldMap::GetWorldGameObjectsByObjId(desks));
+}
+
 Ref<WorldGameObject> ArrowTargetOf(const QuestDefinition& quest) {
     // The arrow is aimed all the time, but what is missing is told once.
     static engine::PerRun<std::set<std::string>> missed;
@@ -102,8 +115,8 @@ Ref<WorldGameObject> ArrowTargetOf(const QuestDefinition& quest) {
     if (target || id.empty()) return target;
     if (IsOfCrypt(id)) target = NearestMobBeforeStairs();
     if (!target) target = NearestToPlayer(WorldMap::GetWorldGameObjectsByObjId(id));
-    if (target || !IsOfCrypt(id)) return target;
-    return WorldMap::GetWorldGameObjectByObjId("crypt_door", true);
+    if (target) return target;
+    return IsOfCrypt(id) ? WorldMap::GetWorldGameObjectByObjId("crypt_door", true) : WhereToBuild(id);
 }
 
 // The inner side of the door of the room in which something is; none in the open air.

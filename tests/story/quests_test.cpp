@@ -134,6 +134,28 @@ TEST_F(Quests, TheArrowToTheCryptsStairsLeadsToItsDoorWhileNobodyIsBelow) {
     EXPECT_EQ(GUIElements::me->tutorial_arrow->attached_wgo(), stairs);
 }
 
+TEST_F(Quests, TheArrowToWhatIsNotBuiltLeadsToItsPlotOrToADeskThatOffersIt) {
+    const auto target = [&](const std::string& obj_id) {
+        QuestDefinition quest;
+        quest.id = "a";
+        quest.quest_visible = true;
+        quest.arrow_wgo_obj_id = obj_id;
+        quests().StartQuest(quest);
+        Ref<WorldGameObject> aim = GUIElements::me->tutorial_arrow->attached_wgo();
+        quests().ForceQuestEnd("a", true);
+        return aim;
+    };
+    const auto far = Put("builder_desk", {9, 0}), near = Put("yard_desk", {0, 3});
+    EXPECT_EQ(target("chest"), near) << "both offer it";
+    EXPECT_EQ(target("furnace"), nullptr) << "nobody has told him how";
+    save().UnlockCraft("builder_desk:p:furnace");
+    EXPECT_EQ(target("furnace"), near);
+    EXPECT_EQ(target("grave_empty_place"), far);
+    EXPECT_EQ(target("grave_empty"), far);
+    const auto plot = Put("grave_empty_place", {12, 0});
+    EXPECT_EQ(target("grave_empty"), plot);
+}
+
 TEST_F(Quests, PeopleAreKnownByTheEndOfTheirAliases) {
     for (const auto& [id, alias] :
          {std::pair{"mask", "cloak"}, {"cloak", "test_npc"}, {"hen", "egg"}, {"egg", "hen"}}) {

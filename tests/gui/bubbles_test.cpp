@@ -409,7 +409,8 @@ TEST(Hud, TheArrowStaysInSightAndRestsWhileThePlayerCannotFollowIt) {
     for (int i = 0; i < 9; ++i)
         quests += engine::Join(i ? "," : "[", R"({"id": "q)", i,
                                R"(", "start_trigger": 1, "start_key": ["go"], "quest_visible": true})");
-    TestWorld world({{"objects", R"([{"id": "t_goal"}])"}, {"quests", quests + "]"}});
+    TestWorld world(
+        {{"objects", R"([{"id": "t_goal"}, {"id": "t_ann", "type": "NPC"}])"}, {"quests", quests + "]"}});
     TestPlayer you(world);
     TutorialArrowGUI& arrow = *world.gui().tutorial_arrow;
     const auto aim = [&](glm::vec2 cell) {
@@ -422,6 +423,16 @@ TEST(Hud, TheArrowStaysInSightAndRestsWhileThePlayerCannotFollowIt) {
     EXPECT_EQ(aim({30, -50}).y, -169);
     EXPECT_GE(aim({0, -30}).y, -140) << "above the toolbar";
     EXPECT_LE(aim({8, 5}).y, 136) << "below the name of the place";
+    const auto meet = [&, ann = world.Put("t_ann", {0, 5})](int tasks) {
+        for (int i = 0; i < tasks; ++i)
+            world.save().known_npcs->GetOrCreateNPC("t_ann").SetQuestState(std::to_string(i),
+                                                                           NPCTaskState::Visible);
+        world.gui().relation->Open(ann);
+        return aim({80, 50});
+    };
+    EXPECT_LE(meet(3).y, 20) << "below the tasks of a person";
+    EXPECT_LE(meet(20).x, 120) << "or beside them";
+    world.gui().relation->Hide();
     EXPECT_GE(aim({-5, 5}).x, -140) << "beside the dial";
     EXPECT_LE(aim({-8, 3}).y, 50) << "below it";
     world.save().quests->CheckKeyQuests("go");

@@ -29,6 +29,8 @@ namespace {
 
 constexpr float TASK_FADE_TIME = 0.2f;
 constexpr int PANEL_HEIGHT = 64;
+// For fingers there are buttons at the edge of the screen, and it stands so far beside it.
+constexpr float BESIDE_THE_BUTTONS = 62;
 
 // Somebody may stand for another person, and shares his liking and his tasks then.
 Def<ObjectDefinition> PersonOf(const WorldGameObject& npc) {

@@ -49,9 +49,6 @@ private:
 // Who the player stands before: a person with his liking and his tasks, or a zombie with how well it works.
 class RelationGUI : public engine::Component {
 public:
-    // For fingers there are buttons at the edge of the screen, and it stands so far beside it.
-    static constexpr float BESIDE_THE_BUTTONS = 62;
-
     Ref<engine::SpriteWidget> face;
     Ref<engine::Label> label_name, label_description, label_relation;
     Ref<engine::Widget> back;

@@ -38,13 +38,13 @@ glm::vec2 HudCorner(glm::vec2 screen) {
     return {corner.x - screen.x / 2, screen.y / 2 - corner.y};
 }
 
-// The lower left corner of the name of the place, or of the card of a person.
+// The lower left corner of the name of the place, or of the card of a person with all his tasks.
 glm::vec2 NameCorner(glm::vec2 screen) {
-    constexpr glm::vec2 PERSON(206, 104);
+    constexpr glm::vec2 BESIDE_THE_CARD(10, 14);
     const Ref<RelationGUI> relation = GUIElements::me->relation;
     if (!relation || !relation->active()) return screen / 2.0f - HUD::RIGHT_CORNER;
-    const float aside = VornInput::touch_active() ? RelationGUI::BESIDE_THE_BUTTONS : 0;
-    return screen / 2.0f - PERSON - glm::vec2(aside, 0);
+    const engine::SceneObject& middle = GUIElements::me->screen_size_widget->object();
+    return engine::GuiRect::BoundsBelow(relation->object(), middle).min - BESIDE_THE_CARD;
 }
 
 // How high the arrow can stand there, below the name or the upper edge.
@@ -81,7 +81,8 @@ glm::vec2 AtEdgeTowards(glm::vec2 point, glm::vec2 screen) {
     if (under_hud.x > 0 && under_hud.y > 0) {
         under_hud.x < under_hud.y ? place.x = hud.x : place.y = hud.y;
     } else if (place.x > name.x) {
-        place.y = std::min(place.y, name.y);
+        // Below it, if there is room.
+        name.y > -edge.y ? place.y = std::min(place.y, name.y) : place.x = name.x;
     } else if (std::abs(place.x) < TOOLBAR.x) {
         place.y = std::max(place.y, TOOLBAR.y - half.y);
     }

@@ -32,6 +32,8 @@ public:
     // ---- His hands (player_hands.cpp) ----
 
     bool has_overhead() const;
+    // How high he reaches in the world, with what he carries.
+    float top();
     ItemPtr GetOverheadItem() const;
     // What he held before is gone, unless the caller has taken it.
     void SetOverheadItem(const ItemPtr& item);

@@ -12,6 +12,7 @@
 #include "foundation/vec_tools.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
+#include "game/vorn_consts.h"
 #include "input/vorn_input.h"
 #include "story/quest_system.h"
 #include "world/components_manager.h"
@@ -27,6 +28,14 @@ constexpr int DROP_CURVES = 2;
 
 bool PlayerCharacter::has_overhead() const {
     return _overhead_item && _overhead_item->IsNotEmpty() && _overhead_item->definition();
+}
+
+float PlayerCharacter::top() {
+    constexpr float HAT = 150, HANDS = 138;
+    const Ref<PlayerComponent> hands = has_overhead() ? player() : nullptr;
+    const Shared<engine::Sprite> load =
+        hands && hands->spr_overhead_obj ? hands->spr_overhead_obj->sprite : nullptr;
+    return go()->position().y + (load ? HANDS + VornConsts::ART_PIXEL * load->size().y : HAT);
 }
 
 ItemPtr PlayerCharacter::GetOverheadItem() const { return has_overhead() ? _overhead_item : nullptr; }

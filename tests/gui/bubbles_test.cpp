@@ -157,6 +157,37 @@ TEST(Bubbles, ShowTheHintOfWhatThePlayerStandsBefore) {
     EXPECT_FALSE(shown());
 }
 
+TEST(Bubbles, OverWhatHeStandsAtMakeRoomForHisHatAndWhatHeCarries) {
+    TestWorld world;
+    const auto at = [&](glm::vec2 cell, glm::vec2 looks) {
+        world.MovePlayerTo(cell);
+        world.character().LookAt(looks);
+        world.Wait(0.5f);
+    };
+    const auto chest = world.Put("chest", {0, 0});
+    const auto over_him = [&] {
+        const InteractionBubbleGUI& prompt = *chest->bubble().GetBubbleGUI();
+        return prompt.linked_tf->position().y + prompt.lift - world.player().pos().y;
+    };
+    at({0, 0.7f}, {0, -1});
+    EXPECT_FLOAT_EQ(over_him(), 150);
+    world.character().SetOverheadItem(Item::Make("body"));
+    world.Wait(0.5f);
+    EXPECT_FLOAT_EQ(over_him(), 192);
+    world.character().SetOverheadItem(nullptr);
+    at({0, -1}, {0, 1});
+    EXPECT_GT(over_him(), 200) << "before a thing it stands over that";
+
+    at({0, 0}, {0, -1});
+    OverHisHat text;
+    const glm::vec3 low(0, 60, 0);
+    EXPECT_EQ(text.Lift(low, true), 90);
+    EXPECT_EQ(text.Lift(low, false), 90) << "he is still behind it";
+    world.MovePlayerTo({2, 0});
+    const float next = text.Lift(low, false);
+    EXPECT_TRUE(next > 60 && next < 90) << "it comes down without a jump, but " << next;
+}
+
 TEST(Speech, EveryLineCallsBackOnce) {
     TestWorld world;
     TestPlayer player(world);

@@ -9,6 +9,7 @@
 #include "foundation/extention_tools.h"
 #include "game/main_game.h"
 #include "game/saves/game_save.h"
+#include "game/vorn_consts.h"
 #include "gui/gui_elements.h"
 #include "input/game_key_tip.h"
 #include "world/world_game_object.h"
@@ -149,8 +150,10 @@ void DropResHint::DestroyMe() {
 void DropResHint::LateUpdate() {
     if (!_enabled) return;
     if (!_drop) return DestroyMe();
-    ExtentionTools::SetGUIPosToWorldPos(object(), _drop->object_transform->position() + HINT_OFFSET,
-                                        *MainGame::me->world_cam, *MainGame::me->gui_cam);
+    glm::vec3 place = _drop->object_transform->position() + HINT_OFFSET;
+    const glm::vec3 text = place + label->object().local_position() * float(VornConsts::ART_PIXEL);
+    place.y += _over_his_hat.Lift(text, DropResGameObject::currently_higlighted_obj == _drop);
+    ExtentionTools::SetGUIPosToWorldPos(object(), place, *MainGame::me->world_cam, *MainGame::me->gui_cam);
     if (--_update_text_counter > 0) return;
     _update_text_counter = FRAMES_BETWEEN_TEXTS;
     UpdateText();

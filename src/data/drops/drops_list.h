@@ -4,6 +4,7 @@
 
 #include "engine/scene/component.h"
 #include "foundation/text/engine_words.h"
+#include "gui/bubbles/over_his_hat.h"
 
 namespace engine {
 class Label;
@@ -67,6 +68,7 @@ private:
     bool _enabled = false;
     bool _show_durability = false;
     int _update_text_counter = 5;
+    OverHisHat _over_his_hat;
 
     FIELDS(DropResHint, label)
 };

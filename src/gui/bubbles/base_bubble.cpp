@@ -98,7 +98,7 @@ void BaseBubbleGUI::UpdateCornerPoint(bool up, bool right) {
 }
 
 void BaseBubbleGUI::LateUpdate() {
-    if (linked_tf) UpdateBubble(linked_tf->position(), _use_world_cam);
+    if (linked_tf) UpdateBubble(linked_tf->position() + glm::vec3(0, lift, 0), _use_world_cam);
 }
 
 void BaseBubbleGUI::DestroyBubble() {

@@ -54,6 +54,7 @@ public:
     bool try_bottom_center = false;
     bool stays_above = false;            // even where the screen ends, so as not to cover what it belongs to
     Ref<engine::SceneObject> linked_tf;  // what it follows
+    float lift = 0;                      // how far above that, in its world
     Callback<> on_disappeared;
 
     // Finds its corners and hides it. Copies need none.

@@ -22,15 +22,9 @@ struct Bubbles {
 };
 engine::PerRun<Bubbles> bubbles;
 
-bool IsAtHand(std::int64_t instance_id) {
-    const Ref<WorldGameObject> player = MainGame::me->player;
-    const Ref<WorldGameObject> at_hand = player ? player->components().interaction().nearest() : nullptr;
-    return at_hand && at_hand->unique_id == instance_id;
-}
-
 Ref<engine::SceneObject> AnchorFor(WorldGameObject& wgo) {
     // Above it, the sign that it is to go would seem to mean what stands behind it.
-    if (wgo.is_removing() && !IsAtHand(wgo.unique_id)) return &wgo.object();
+    if (wgo.is_removing() && !InteractionBubbleGUI::IsAtHand(wgo.unique_id)) return &wgo.object();
     const bool above_player = wgo.obj_def &&
                               wgo.obj_def->hint_pos == ObjectDefinition::HintPos::AbovePlayer &&
                               MainGame::me->player;
@@ -68,6 +62,12 @@ Ref<InteractionBubbleGUI> InteractionBubbleGUI::GetBubble(std::int64_t instance_
     return bubbles->by_id[instance_id] = &bubble;
 }
 
+bool InteractionBubbleGUI::IsAtHand(std::int64_t instance_id) {
+    const Ref<WorldGameObject> player = MainGame::me->player;
+    const Ref<WorldGameObject> at_hand = player ? player->components().interaction().nearest() : nullptr;
+    return at_hand && at_hand->unique_id == instance_id;
+}
+
 void InteractionBubbleGUI::RefreshAlign(WorldGameObject& wgo) {
     using Stack = SimpleUITable::Alignment;
     linked_tf = AnchorFor(wgo);  // the former one may be going with the object's former look
@@ -86,6 +86,7 @@ void InteractionBubbleGUI::Update() {
 }
 
 void InteractionBubbleGUI::LateUpdate() {
+    if (linked_tf) lift = _over_his_hat.Lift(linked_tf->position(), IsAtHand(_instance_id));
     WidgetsBubbleGUI::LateUpdate();
     // Without its object there is nothing to stand over.
     const bool seen =

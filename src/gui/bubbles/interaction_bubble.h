@@ -3,6 +3,7 @@
 #include <cstdint>
 
 #include "engine/core/color.h"
+#include "gui/bubbles/over_his_hat.h"
 #include "gui/bubbles/widgets_bubble.h"
 
 // What floats over a world object: the keys that use it, its work and its quality. An object has one at most,
@@ -20,6 +21,8 @@ public:
     static void RemoveBubble(const WorldGameObject& wgo, bool immediate = true);
     static void RemoveBubble(std::int64_t instance_id, bool immediate = true);
     static void DestroyAll();
+    // Whether the player stands at this object, so that the keys are for it.
+    static bool IsAtHand(std::int64_t instance_id);
 
     // On the template.
     void Init() override;
@@ -37,6 +40,7 @@ private:
 
     engine::Color _quality_k_color{0, 1, 1, 1};
     std::int64_t _instance_id = 0;
+    OverHisHat _over_his_hat;
 
     FIELDS(InteractionBubbleGUI, _quality_k_color)
 };

@@ -53,19 +53,17 @@ float HighestAt(float x, glm::vec2 screen) {
     return (x > name.x ? name.y : screen.y / 2) - ARROW_MARGIN.y;
 }
 
-bool IsInSight(glm::vec2 point, glm::vec2 screen) {
+// Over what the player stands at it is seen even beside the bars, as the keys are.
+bool IsInSight(glm::vec2 point, glm::vec2 screen, bool is_at_hand) {
     const glm::vec2 hud = HudCorner(screen);
     return std::abs(point.x) <= screen.x / 2 - ARROW_MARGIN.x && point.y >= ARROW_MARGIN.y - screen.y / 2 &&
-           point.y <= HighestAt(point.x, screen) && !(point.x < hud.x && point.y > hud.y);
+           point.y <= HighestAt(point.x, screen) && (is_at_hand || point.x >= hud.x || point.y <= hud.y);
 }
 
-// The arrow's picture leaves room for one line below it.
-int RiseOverHints(const WorldGameObject& wgo) {
-    constexpr int ONE_LINE = 14;
+// What is written over it, if that is seen.
+Ref<InteractionBubbleGUI> HintsOver(const WorldGameObject& wgo) {
     const Ref<InteractionBubbleGUI> hints = InteractionBubbleGUI::GetBubble(wgo.unique_id);
-    return hints && hints->active() && hints->widget()->alpha() > 0
-               ? std::max(0, hints->widget()->height() - ONE_LINE)
-               : 0;
+    return hints && hints->linked_tf && hints->active() && hints->widget()->alpha() > 0 ? hints : nullptr;
 }
 
 // At the edge of the screen, or before the buttons for fingers; what else always lies there pushes it further
@@ -138,28 +136,32 @@ void TutorialGUI::Hide(bool play_hide_sound) {
 // ---- The arrow ----
 
 void TutorialArrowGUI::AttachToWGO(const Ref<WorldGameObject>& wgo) {
-    _attached_wgo = wgo;
+    if (std::exchange(_attached_wgo, wgo) != wgo) _over_his_hat = {};
     object().SetActive(bool(wgo));
 }
 
 void TutorialArrowGUI::LateUpdate() {
     if (!_attached_wgo || _attached_wgo->is_removed()) return AttachToWGO(nullptr);
-    const Ref<engine::SceneObject> anchor = _attached_wgo->bubble_pos_tf();
     const MainGame& game = *MainGame::me;
-    const auto move_to = [&](const engine::SceneObject& thing) -> glm::vec2 {
-        ExtentionTools::SetGUIPosToWorldPos(object(), thing.position(), *game.world_cam, *game.gui_cam);
+    const auto move_to = [&](glm::vec3 place) -> glm::vec2 {
+        ExtentionTools::SetGUIPosToWorldPos(object(), place, *game.world_cam, *game.gui_cam);
         return object().local_position();
     };
-    const glm::vec2 foot = move_to(_attached_wgo->object());
-    const int rise = RiseOverHints(*_attached_wgo);
-    const glm::vec2 top = (anchor ? move_to(*anchor) : foot) + glm::vec2(0, rise);
+    const Ref<InteractionBubbleGUI> hints = HintsOver(*_attached_wgo);
+    constexpr int ONE_LINE = 14;  // the arrow's picture leaves room for it
+    const int rise = hints ? std::max(0, hints->widget()->height() - ONE_LINE) : 0;
+    const bool is_at_hand = InteractionBubbleGUI::IsAtHand(_attached_wgo->unique_id);
+    glm::vec3 place = _attached_wgo->bubble_pos();
+    place.y += _over_his_hat.Lift(place, is_at_hand, hints ? hints->linked_tf->position().y : place.y);
+    const glm::vec2 foot = move_to(_attached_wgo->object().position());
+    const glm::vec2 top = move_to(place) + glm::vec2(0, rise);
     const glm::vec2 screen = GUIElements::me->screen_size_widget->size();
 
     // Over something tall it stops there, beside the hints if there are some.
     glm::vec2 over(top.x, std::min(top.y, std::max(foot.y, HighestAt(top.x, screen))));
     constexpr float BESIDE_HINTS = 25, RIM = 8;
     if (rise > 0 && over.y < top.y - RIM) over.x += over.x > 0 ? -BESIDE_HINTS : BESIDE_HINTS;
-    const bool is_over = IsInSight(over, screen);
+    const bool is_over = IsInSight(over, screen, is_at_hand);
     object().SetLocalPosition({is_over ? over : AtEdgeTowards(top, screen), 0});
     object().SetLocalAngles({0, 0, is_over ? 0 : glm::degrees(std::atan2(top.y, top.x)) + 90});
     inside_obj->SetActive(BaseGUI::all_guis_closed() && game.player_char &&

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "gui/base_gui.h"
+#include "gui/bubbles/over_his_hat.h"
 
 class WorldGameObject;
 
@@ -44,6 +45,7 @@ public:
 
 private:
     Ref<WorldGameObject> _attached_wgo;
+    OverHisHat _over_his_hat;
 
     FIELDS(TutorialArrowGUI, inside_obj, time_k)
 };

@@ -367,6 +367,7 @@ void BuildModeLogics::DoPlace() {
     building->just_built = true;
     building->Redraw();
     if (_cur_build_zone) _cur_build_zone->Recalculate();
+    MainGame::me->save->quests->CheckKeyQuests("placed_" + _cd->out_obj);
     GoOnAfterPlacing(place);
 }
 

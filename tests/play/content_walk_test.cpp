@@ -175,7 +175,7 @@ TEST_F(ContentWalk, QuestsAndScriptsWaitOnlyForWhatCanCome) {
         }
     };
     add(Table("items"), {"item_", "use_item_", "overhead_"});
-    add(Table("objects"), {"interact_", "zerohp_", "build_"});
+    add(Table("objects"), {"interact_", "zerohp_", "build_", "placed_"});
     add(recipes, {"craft_", "newcraft_"});
     for (const std::string& key : Under({"start_key"}, {"definitions/quests"}))
         EXPECT_TRUE(keys.contains(key) || std::regex_match(key, KEY_OF_THE_GAME)) << "nobody sends " << key;

@@ -6,6 +6,7 @@
 
 #include "characters/player_character.h"
 #include "crafting/craft_component.h"
+#include "crafting/object_craft_definition.h"
 #include "data/drops/drop_res_game_object.h"
 #include "data/drops/drops_list.h"
 #include "dungeon/texture_drawer.h"
@@ -18,6 +19,9 @@
 #include "gui/bubbles/speech_bubble.h"
 #include "gui/gui_elements.h"
 #include "gui/hud/tutorial_gui.h"
+#include "map/build_mode_logics.h"
+#include "map/floating_world_game_object.h"
+#include "screens/crafting/craft_gui.h"
 #include "screens/crafting/pray_craft_gui.h"
 #include "screens/game_gui.h"
 #include "screens/menus/main_menu_gui.h"
@@ -157,6 +161,38 @@ TEST(ParishLife, TheFirstGraveTakesAnyHeadstone) {
     world.Load();
     world.Wait(1);
     EXPECT_FALSE(world.save().quests->IsQuestCurrent("set_cross"));
+}
+
+TEST(ParishLife, ATaskToBuildIsDoneWhenItStandsAndNotWhenItsPlanIsTakenUp) {
+    TestWorld world({}, {.real_world = true});
+    world.Give("stone", 4);
+    world.Give("plank", 2);
+    BuildModeLogics& building = *MainGame::me->build_mode_logics;
+    for (const auto& [task, desk, recipe, cell] :
+         {std::tuple("lay_out_grave", "graveyard_desk", "p:grave_place", glm::vec2(31.5f, 15)),
+          {"build_furnace", "yard_desk", "builder_desk:p:furnace", {16, 15}}}) {
+        const auto expect = [&, task = task](const char* now, bool done) {
+            world.Wait(2);
+            EXPECT_EQ(world.save().quests->IsQuestSucced(task), done) << task << ": " << now;
+        };
+        const Ref<WorldGameObject> place = WorldMap::GetWorldGameObjectByCustomTag(desk);
+        world.save().quests->StartQuest(*GameBalance::me()->GetData<QuestDefinition>(task));
+        world.MovePlayerTo(place->grid_pos() + glm::vec2(0, -1));
+        MainGame::me->OpenBuildObjectGUI(place);
+        const auto take_up = [&, recipe = recipe] {
+            building.CraftBuilding(GameBalance::me()->GetData<ObjectCraftDefinition>(recipe));
+        };
+        take_up();
+        expect("he looks for a place", false);
+        building.CancelPlacing();
+        expect("he has thought better of it", false);
+        take_up();
+        FloatingWorldGameObject::MoveCurrentFloatingObject(cell, false);
+        building.DoPlace();
+        expect("it stands", true);
+        building.CancelPlacing();
+        world.gui().craft->OnClosePressed();
+    }
 }
 
 // The old sexton's parcel holds two.

@@ -118,6 +118,22 @@ TEST_F(Sounds, OfAnyLengthPlayToTheirEnd) {
     EXPECT_EQ(Loudness(), 0);
 }
 
+TEST_F(Sounds, StayForAMomentWhenStoppedHoweverShortTheFrames) {
+    for (const float frame : {1 / 20.0f, 1 / 60.0f, 1 / 4000.0f}) {
+        SCOPED_TRACE(frame);
+        const Ref<Voice> voice = Audio::Play("wind");
+        const auto pass = [&](float seconds) {
+            for (float time = 0; time < seconds; time += frame) Audio::Update(frame);
+        };
+        pass(0.1f);
+        voice->Stop();
+        pass(0.1f);
+        EXPECT_TRUE(voice) << "the device may not know yet that it is silent";
+        pass(0.5f);
+        EXPECT_FALSE(voice);
+    }
+}
+
 TEST_F(Sounds, ComeFromTheirPlace) {
     SceneObject& ears = SceneObject::Create("ears");
     ears.AddComponent<Listener>();

@@ -40,17 +40,17 @@ public:
         settings.sound = sound;
         settings.samples = SamplesOf(sound);
         Voice& voice = *voices.emplace_back(std::make_unique<Voice>(std::move(settings)));
-        Proceed(voice);
+        Proceed(voice, 0);
         voice.Start();
         return &voice;
     }
 
-    void Proceed(Voice& voice) {
+    void Proceed(Voice& voice, float seconds) {
         float gain = mixer.Gain(voice.channel());
         if (!voice.group().empty()) {
             gain *= SoundGroup::Find(voice.group()).volume * VolumeOf(voice.group()).value();
         }
-        voice.Proceed(gain, listener);
+        voice.Proceed(seconds, gain, listener);
     }
 
     Output output;
@@ -144,7 +144,7 @@ void Audio::Update(float seconds) {
     Studio& now = **studio;
     std::erase_if(now.voices, [](const auto& voice) { return voice->gone(); });
     for (auto& [group, volume] : now.volumes) volume.Update(seconds);
-    for (const auto& voice : now.voices) now.Proceed(*voice);
+    for (const auto& voice : now.voices) now.Proceed(*voice, seconds);
     for (auto& [name, playlist] : now.playlists) playlist.Update(seconds, now.mixer);
     now.output.Advance(seconds);
 }

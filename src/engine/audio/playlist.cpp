@@ -36,7 +36,7 @@ void Playlist::Update(float seconds, const Mixer& mixer) {
     alFilterf(filter_, AL_LOWPASS_GAINHF, mixer.MusicTreble());
     for (Voice& voice : voices_) {
         voice.Filter(filter_);
-        voice.Proceed(gain, std::nullopt);
+        voice.Proceed(seconds, gain, std::nullopt);
     }
 }
 

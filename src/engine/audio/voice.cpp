@@ -4,6 +4,7 @@
 #include <AL/alc.h>
 #include <AL/efx.h>
 
+#include <algorithm>
 #include <cmath>
 #include <glm/geometric.hpp>
 
@@ -16,6 +17,9 @@ constexpr float NEAR = 504;
 constexpr float FAR = 1368;
 // How far to one side a sound goes at most: 1 would leave the other ear without any of it.
 constexpr float WIDEST = 0.7f;
+// The device mixes ahead of the frames, so it takes a while to hear of a new volume. Most of a long frame may
+// have passed before.
+constexpr float ENOUGH_SILENCE = 0.15f, MOST_OF_A_FRAME = 1 / 60.0f;
 
 }  // namespace
 
@@ -54,11 +58,13 @@ void Voice::Stop() {
     alSourcef(source_, AL_GAIN, 0);
 }
 
+bool Voice::gone() const { return stopped_ ? silence_ >= ENOUGH_SILENCE : !playing(); }
+
 void Voice::Filter(unsigned filter) { alSourcei(source_, AL_DIRECT_FILTER, int(filter)); }
 
-void Voice::Proceed(float gain, std::optional<glm::vec2> listener) {
+void Voice::Proceed(float seconds, float gain, std::optional<glm::vec2> listener) {
     if (stopped_) {
-        ++silent_frames_;
+        silence_ += std::min(seconds, MOST_OF_A_FRAME);
         return;
     }
     gain *= settings_.volume / Mixer::Factor(Mixer::LOUDEST);

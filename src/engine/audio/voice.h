@@ -33,10 +33,10 @@ public:
 
     void SetVolume(float volume) { settings_.volume = volume; }
     void MoveTo(glm::vec2 position) { settings_.position = position; }
-    // It is silent at once, and gone some frames later: a sound that is cut off clicks.
+    // It is silent at once, and gone a moment later: a sound that is cut off clicks.
     void Stop();
     bool playing() const;
-    bool gone() const { return stopped_ ? silent_frames_ >= FRAMES_OF_SILENCE : !playing(); }
+    bool gone() const;
 
     const std::string& group() const { return settings_.group; }
     Channel channel() const { return settings_.channel; }
@@ -44,19 +44,16 @@ public:
     // For the frame: begins to play, reads on, and applies volume and place. `gain` is what group and channel
     // leave of it.
     void Start();
-    void Proceed(float gain, std::optional<glm::vec2> listener);
+    void Proceed(float seconds, float gain, std::optional<glm::vec2> listener);
     // With a filter of the sound library as it is now.
     void Filter(unsigned filter);
 
 private:
-    // The device mixes ahead of the frames, so it takes a while to hear of a new volume.
-    static constexpr int FRAMES_OF_SILENCE = 10;
-
     Settings settings_;
     unsigned source_ = 0;
     std::optional<SoundFeed> feed_;
     bool stopped_ = false;
-    int silent_frames_ = 0;
+    float silence_ = 0;  // seconds of it
 };
 
 }  // namespace engine

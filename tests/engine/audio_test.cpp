@@ -134,6 +134,28 @@ TEST_F(Sounds, StayForAMomentWhenStoppedHoweverShortTheFrames) {
     }
 }
 
+TEST_F(Sounds, ThatRepeatRestWhileNobodyHearsThem) {
+    for (const char* loop : {"wind", "river"}) {
+        SCOPED_TRACE(loop);
+        const auto heard_after_silence = [&](int frames) {
+            const Ref<Voice> voice = Audio::Play(loop);
+            Listen();
+            Audio::SetGroupVolume(loop, 0);
+            // At 60 a second, each would be a whole number of the tone's waves.
+            for (int i = 0; i < frames; ++i) Audio::Update(1 / 64.0f);
+            EXPECT_EQ(Audio::Play(loop), voice) << "it has not ended";
+            Audio::SetGroupVolume(loop, 1);
+            EXPECT_GT(Loudness(), 0.1f);
+            const std::vector<float> heard = Audio::heard();
+            voice->Stop();
+            Wait(1);
+            EXPECT_FALSE(voice);
+            return heard;
+        };
+        EXPECT_TRUE(heard_after_silence(100) == heard_after_silence(701)) << "it goes on where it was";
+    }
+}
+
 TEST_F(Sounds, ComeFromTheirPlace) {
     SceneObject& ears = SceneObject::Create("ears");
     ears.AddComponent<Listener>();

@@ -47,7 +47,7 @@ void Voice::Start() {
 
 bool Voice::playing() const {
     if (stopped_) return false;
-    if (feed_) return true;
+    if (feed_ || rests_) return true;
     ALint state = 0;
     alGetSourcei(source_, AL_SOURCE_STATE, &state);
     return state == AL_PLAYING;
@@ -60,14 +60,15 @@ void Voice::Stop() {
 
 bool Voice::gone() const { return stopped_ ? silence_ >= ENOUGH_SILENCE : !playing(); }
 
+void Voice::Rest(bool rests) {
+    if (std::exchange(rests_, rests) == rests) return;
+    rests ? alSourcePause(source_) : alSourcePlay(source_);
+}
+
 void Voice::Filter(unsigned filter) { alSourcei(source_, AL_DIRECT_FILTER, int(filter)); }
 
 void Voice::Proceed(float seconds, float gain, std::optional<glm::vec2> listener) {
-    if (stopped_) {
-        silence_ += std::min(seconds, MOST_OF_A_FRAME);
-        return;
-    }
-    gain *= settings_.volume / Mixer::Factor(Mixer::LOUDEST);
+    gain *= stopped_ ? 0 : settings_.volume / Mixer::Factor(Mixer::LOUDEST);
     if (settings_.position && listener) {
         const glm::vec2 away = *settings_.position - *listener;
         gain *= glm::clamp((FAR - glm::length(away)) / (FAR - NEAR), 0.f, 1.f);
@@ -75,7 +76,9 @@ void Voice::Proceed(float seconds, float gain, std::optional<glm::vec2> listener
         alSource3f(source_, AL_POSITION, side, 0, -std::sqrt(1 - side * side));
     }
     alSourcef(source_, AL_GAIN, std::max(gain, 0.f));
-    if (feed_ && !feed_->Proceed()) feed_.reset();
+    silence_ = gain > 0 ? 0 : silence_ + std::min(seconds, MOST_OF_A_FRAME);
+    Rest(settings_.loop && silence_ >= ENOUGH_SILENCE);
+    if (feed_ && !rests_ && !feed_->Proceed()) feed_.reset();
 }
 
 }  // namespace engine

@@ -49,11 +49,15 @@ public:
     void Filter(unsigned filter);
 
 private:
+    // A loop that nobody hears rests where it is: it is neither read nor mixed.
+    void Rest(bool rests);
+
     Settings settings_;
     unsigned source_ = 0;
     std::optional<SoundFeed> feed_;
     bool stopped_ = false;
-    float silence_ = 0;  // seconds of it
+    bool rests_ = false;
+    float silence_ = 0;  // seconds of it until now
 };
 
 }  // namespace engine

@@ -83,11 +83,11 @@ void ControlKeyLineGUI::EarlyUpdate() {
         _t = BLINK_TIME;
         SetKeyAlpha(1 - key_value->alpha());
     }
+    // Windows close by some of the keys that can be bound.
+    VornInput::ClearAllKeysDown();
     const Key code = KeyThatWentDown();
     if (code == Key::None) return;
-    if (code == Key::Escape) {
-        VornInput::WaitForRelease(GameKey::Back);
-    } else {
+    if (code != Key::Escape) {
         KeyBindings::RedefineKey(key, code);
         changed = true;
     }

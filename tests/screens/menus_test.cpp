@@ -138,18 +138,19 @@ TEST(GameMenus, TheControlsPageRebindsAKey) {
     TestPlayer& you = world.you;
     you.Press(GameKey::IngameMenu) && you.ChooseText("menu_controls");
     you.Choose("Attack/key") && you.Choose("Work/key");
-    you.Type(Key::Q);
+    you.RightClick(you.Find("(frame)"));  // which closes the page at other times, as the next keys do
+    you.Type(Key::Return);
     you.Choose("Map/key");
     you.Type(Key::Escape);
     const auto signs = [] {
         return GameKeyTip::GetIcon(GameKey::Attack) + GameKeyTip::GetIcon(GameKey::Work) +
                GameKeyTip::GetIcon(GameKey::Map);
     };
-    EXPECT_EQ(signs(), "[Space] [Q] [M] ");
-    EXPECT_EQ(you.Find("Work/key_value")->GetComponent<engine::Label>()->text(), "Q ");
+    EXPECT_EQ(signs(), "[Space] [Return] [M] ");
+    EXPECT_EQ(you.Find("Work/key_value")->GetComponent<engine::Label>()->text(), "Return ");
     EXPECT_TRUE(you.FindText("controls_hint"));
     you.Choose("Map/key");
-    you.Type(Key::Q);
+    you.Type(Key::Return);
     EXPECT_TRUE(you.FindText("controls_shared_key"));
     EXPECT_EQ(you.Find("Work/key_value")->GetComponent<engine::Label>()->text(),
               you.Find("Map/key_value")->GetComponent<engine::Label>()->text());

@@ -18,11 +18,26 @@ std::string GamepadIcon(GameKey key) {
     return button == GamePadButton::None ? "" : Join("(", *platform_prefix, button, ") ");
 }
 
+// What is printed on the key of the player's own keyboard. Empty for what the fonts can't write or texts take
+// for a mark. Keyboards of other scripts have the Latin letters as well, so they go by the key's place.
+std::string PrintedOn(engine::Key key) {
+    constexpr std::u32string_view PLAIN =
+        U"ABCDEFGHIJKLMNOPQRSTUVWXYZÀÁÂÄÆÇÈÉÊËÌÍÒÓÔÖÙÚÜÑß,.;:!?'\"+−*/=#$&^´`§°)";
+    char32_t sign = engine::Input::CharacterOn(key);
+    const bool is_small = (sign >= U'a' && sign <= U'z') || (sign >= U'à' && sign <= U'ý');
+    if (is_small) sign -= U'a' - U'A';
+    if (sign == U'-') sign = U'−';
+    std::string printed;
+    if (PLAIN.find(sign) != PLAIN.npos) engine::AppendCharacter(printed, sign);
+    return printed;
+}
+
 // In the player's language, for the keys that have a word in it.
 std::string NameOnKeyboard(GameKey key) {
     constexpr std::string_view DIGIT = "Alpha";
     std::string_view name = engine::EnumName(KeyBindings::KeyboardKey(key));
-    if (name.starts_with(DIGIT)) name.remove_prefix(DIGIT.size());
+    if (name.starts_with(DIGIT)) return std::string(name.substr(DIGIT.size()));
+    if (std::string printed = PrintedOn(KeyBindings::KeyboardKey(key)); !printed.empty()) return printed;
     const std::string id = "keyboard_" + engine::ToLower(name), word = KwL::L(id);
     return word == id ? std::string(name) : word;
 }
@@ -34,7 +49,7 @@ std::string WalkingKeys() {
         word += NameOnKeyboard(key);
         list += Join(list.empty() ? "" : ", ", NameOnKeyboard(key));
     }
-    return word.size() == 4 ? word : list;
+    return engine::Utf16Length(word) == 4 ? word : list;
 }
 
 std::string KeyboardIcon(GameKey key) {

@@ -76,7 +76,7 @@ struct Layer {
         } else if (keyboard.IsActive()) {
             method = InputMethod::KeyboardAndMouse;
         }
-        if (method != before) on_input_changed.Fire();
+        if (method != before || engine::Input::layout_changed()) on_input_changed.Fire();
     }
 
     void Take(const BaseInputController& source) {

@@ -36,6 +36,7 @@ public:
     static InputMethod input_method();
     static bool gamepad_active() { return input_method() == InputMethod::Gamepad; }
     static bool touch_active() { return input_method() == InputMethod::Touch; }
+    // Also fires when the keys of the keyboard have got other names.
     static Event<>& on_input_changed();
 
     // ---- Keys ----

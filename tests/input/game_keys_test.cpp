@@ -163,6 +163,29 @@ TEST(GameKeys, CanBeReboundAndReset) {
     EXPECT_EQ(game.Play("+Q | +E |", GameKey::Interaction), ".P");
 }
 
+TEST(GameKeys, AreNamedAsOnThePlayersKeyboard) {
+    InputGame game;
+    const auto changes = std::make_shared<int>();
+    VornInput::on_input_changed().Add([changes] { ++*changes; });
+    Input::SetCharacter(Key::W, U'z');
+    Input::SetCharacter(Key::A, U'q');
+    Input::SetCharacter(Key::Alpha1, U'&');
+    Input::SetCharacter(Key::Space, U' ');
+    game.Step(3);
+    EXPECT_EQ(*changes, 1);
+    EXPECT_EQ(GameKeyTip::GetIcon(GameKey::Move), "ZQSD");
+    EXPECT_EQ(GameKeyTip::GetIcon(GameKey::Toolbar1), "[1] ");
+    EXPECT_EQ(GameKeyTip::GetIcon(GameKey::Attack), "[Space] ");
+
+    const std::pair<char32_t, const char*> cases[] = {{U'é', "É"}, {U'ß', "ß"}, {U'-', "−"},
+                                                      {U'[', "W"}, {U'ф', "W"}, {0, "W"}};
+    for (const auto& [character, name] : cases) {
+        Input::SetCharacter(Key::W, character);
+        EXPECT_EQ(GameKeyTip::GetIcon(GameKey::Up), engine::Join("[", name, "] "));
+        EXPECT_EQ(GameKeyTip::GetIcon(GameKey::Move), engine::Join(name, "QSD"));
+    }
+}
+
 TEST(GameKeys, AnEmulatedPressRunsTheTimeOnlyWhileItLasts) {
     InputGame game;
     Input::ConnectGamepad(false);

@@ -74,6 +74,7 @@ std::string Window::Open(const std::string& title, Size size, bool hidden) {
     float dpi = 0;
     if (SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(window), &dpi, nullptr, nullptr) == 0)
         Screen::SetDpi(dpi);
+    if (!hidden) Devices::ReadLayout();
     vertical_sync = -1;
     stays_window = hidden;
     return {};

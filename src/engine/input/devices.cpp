@@ -137,6 +137,9 @@ void Devices::Handle(const SDL_Event& event) {
         case SDL_TEXTINPUT:
             Input::AddText(event.text.text);
             break;
+        case SDL_KEYMAPCHANGED:
+            ReadLayout();
+            break;
         case SDL_MOUSEMOTION:
             MovePointer(event.motion.windowID, event.motion.x, event.motion.y);
             break;
@@ -164,6 +167,14 @@ void Devices::Handle(const SDL_Event& event) {
             break;
         default:
             break;
+    }
+}
+
+void Devices::ReadLayout() {
+    for (int i = 0; i < SDL_NUM_SCANCODES; ++i) {
+        const auto code = static_cast<SDL_Scancode>(i);
+        const SDL_Keycode character = SDL_GetKeyFromScancode(code);
+        Input::SetCharacter(KeyOf(code), character & SDLK_SCANCODE_MASK ? 0 : character);
     }
 }
 

@@ -8,6 +8,8 @@ namespace engine {
 class Devices {
 public:
     static void Handle(const SDL_Event& event);
+    // Notes what is written on the keys of the player's keyboard.
+    static void ReadLayout();
     // Puts the gamepad's buttons and stick in; once a frame, after the events.
     static void ReadGamepad();
 };

@@ -12,6 +12,7 @@ void Input::EndFrame() {
     for (const Key key : std::exchange(state->let_go, {})) state->down[Index(key)] = false;
     state->wheel = 0;
     state->text.clear();
+    state->layout_changed = false;
     std::ranges::copy(state->gamepad.down_, state->gamepad.before_);
 
     std::vector<Touch> touches;
@@ -35,6 +36,11 @@ void Input::SetKey(Key key, bool down) {
     } else {
         state->down[i] = false;
     }
+}
+
+void Input::SetCharacter(Key key, char32_t character) {
+    if (key == Key::None) return;
+    if (std::exchange(state->characters[Index(key)], character) != character) state->layout_changed = true;
 }
 
 void Input::SetTouch(std::int64_t number, Touch::Phase phase, glm::vec2 position) {

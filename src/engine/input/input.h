@@ -109,6 +109,11 @@ public:
 
     // What was typed in this frame, for text fields; "\b" takes back a letter.
     static const std::string& text() { return state->text; }
+    // What this key writes on the player's own keyboard: 'z' where others have a 'w'. 0 for keys that write
+    // nothing, and while nobody has told it.
+    static char32_t CharacterOn(Key key) { return state->characters[Index(key)]; }
+    // Whether a key has begun to write something else in this frame.
+    static bool layout_changed() { return state->layout_changed; }
     // Asks a phone to show the keyboard on its screen, or to hide it.
     static void ShowKeyboard(bool shown);
 
@@ -120,6 +125,7 @@ public:
     static void SetMouse(glm::vec2 position) { state->mouse = position; }
     static void TurnWheel(float steps) { state->wheel += steps; }
     static void AddText(std::string_view text) { state->text += text; }
+    static void SetCharacter(Key key, char32_t character);
     static void SetTouch(std::int64_t number, Touch::Phase phase, glm::vec2 position);
     static void ConnectGamepad(bool connected);
     static void SetGamepad(int action, bool down);
@@ -133,6 +139,8 @@ private:
         glm::vec2 mouse{0};
         float wheel = 0;
         std::string text;
+        char32_t characters[KEYS] = {};
+        bool layout_changed = false;
         std::vector<Touch> touches;
         bool has_gamepad = false;
         Gamepad gamepad;

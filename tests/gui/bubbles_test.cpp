@@ -25,6 +25,7 @@
 #include "gui/hud/tutorial_gui.h"
 #include "gui/item_cell.h"
 #include "gui/widgets.h"
+#include "input/key_bindings.h"
 #include "screens/chest_gui.h"
 #include "screens/sleep_gui.h"
 #include "story/answer_data.h"
@@ -386,6 +387,26 @@ TEST(Answers, NoneLeaveThePlayerFreeAndTheNextChoiceIsNotForgotten) {
     MultiAnswerGUI::current()->OnChosen("a");
     world.Wait(0.5f);
     EXPECT_EQ(MultiAnswerGUI::current()->answers().at(0)->answer_id(), "b");
+}
+
+TEST(Hud, NamesTheKeysOfTheQuickSlots) {
+    TestWorld world(CONTENT);
+    TestPlayer you(world);
+    const auto signs = [&] {
+        std::string text;
+        for (const auto& cell : world.gui().hud->toolbar->keyboard->cells)
+            text += cell->object().FindChild("key")->GetComponent<engine::Label>()->text() + " ";
+        return text;
+    };
+    EXPECT_EQ(signs(), "1 2 3 4 ");
+    KeyBindings::RedefineKey(GameKey::Toolbar1, engine::Key::Q);
+    KeyBindings::RedefineKey(GameKey::Toolbar2, engine::Key::Keypad5);
+    KeyBindings::RedefineKey(GameKey::Toolbar3, engine::Key::LeftControl);
+    you.Press(GameKey::IngameMenu) && you.CloseWindow();
+    world.Step(2);
+    EXPECT_EQ(signs(), "Q 5 Left… 4 ");
+    you.Use(Device::Fingers);
+    EXPECT_EQ(signs(), "1 2 3 4 ") << "they have no keys";
 }
 
 TEST(Hud, ShowsThePlayerAndHidesBehindWindows) {

@@ -6,6 +6,7 @@
 #include "gui/item_cell.h"
 #include "gui/widgets.h"
 #include "gui/window_parts.h"
+#include "input/game_key_tip.h"
 #include "input/vorn_input.h"
 #include "world/world_game_object.h"
 
@@ -13,6 +14,23 @@ TYPE(ToolbarSetGUI, engine::Component);
 TYPE(ToolbarGUI, engine::Component);
 TYPE(ToolbarItemCellGUI, engine::Component);
 TYPE(ToolbeltItemGUI, engine::Component);
+
+namespace {
+
+// The key of a slot as it fits into its corner. Fingers, which need none, see its number.
+std::string SignOfSlot(std::size_t slot) {
+    constexpr std::string_view KEYPAD = "Keypad";
+    constexpr std::size_t ROOM = 5;
+    if (VornInput::touch_active()) return std::to_string(slot + 1);
+    std::string name = GameKeyTip::GetSign(VornInput::toolbar_keys.at(slot));
+    std::erase_if(name, [](char c) { return c == '[' || c == ']'; });
+    if (name.starts_with(KEYPAD)) name.erase(0, KEYPAD.size());
+    std::u16string letters = engine::ToUtf16(name);
+    if (letters.size() > ROOM) letters.replace(ROOM - 1, letters.npos, u"…");
+    return engine::FromUtf16(letters);
+}
+
+}  // namespace
 
 void ToolbarSetGUI::Init(bool interaction_enabled) {
     if (_equiped_item) return;
@@ -36,6 +54,13 @@ void ToolbarSetGUI::Redraw() {
     }
 }
 
+void ToolbarSetGUI::DrawKeys() {
+    for (std::size_t slot = 0; slot < cells.size(); ++slot) {
+        if (const auto key = cells[slot]->object().FindChild("key"))
+            key->GetComponent<engine::Label>()->SetText(SignOfSlot(slot));
+    }
+}
+
 void ToolbarSetGUI::SetClickCallback(Callback<int> callback) {
     for (int slot = 0; slot < std::ssize(cells); ++slot) {
         cells[slot]->SetCallbacks(nullptr, nullptr, Callback<>([callback, slot] { callback(slot); }));
@@ -54,4 +79,5 @@ void ToolbarGUI::Redraw() {
     ExtentionTools::SetActive(keyboard, !for_gamepad);
     ExtentionTools::SetActive(gamepad, for_gamepad);
     if (const Ref<ToolbarSetGUI> set = for_gamepad ? gamepad : keyboard) set->Redraw();
+    if (keyboard && !for_gamepad) keyboard->DrawKeys();
 }

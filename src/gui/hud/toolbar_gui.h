@@ -13,6 +13,8 @@ public:
     // Once.
     void Init(bool interaction_enabled);
     void Redraw();
+    // Names the keys of the keyboard on its slots. The gamepad's buttons don't change.
+    void DrawKeys();
     // It is told the number of the slot that is pressed.
     void SetClickCallback(Callback<int> callback);
 

@@ -185,7 +185,8 @@ void VendorGUI::Select(Place place, Ref<BaseItemCellGUI> cell) {
     if (place != Place::Player) player_panel->ClearSelection();
     if (place != Place::Vendor) vendor_panel->ClearSelection();
     _selected_place = place;
-    _selected_item_gui = cell;
+    const Ref<BaseItemCellGUI> last_cell = std::exchange(_selected_item_gui, cell);
+    if (last_cell && last_cell != cell) last_cell->OnOut();
     _selected_item = cell ? cell->item() : nullptr;
     ShowMoveButtons(has_selection() && place == Place::Player, has_selection() && place == Place::Vendor);
     RedrawTips();

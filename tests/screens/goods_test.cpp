@@ -337,6 +337,25 @@ TEST(TransferWindows, AFingerMovesOnlyTheKindThatItHasChosen) {
     }
 }
 
+TEST(VendorWindow, MarksOneCellWithEachDevice) {
+    for (const Device device : TestPlayer::DEVICES) {
+        SCOPED_TRACE(device);
+        World world(device);
+        world.Give("t_nut", 5);
+        world.Give("t_axe");
+        world.gui().vendor->Open(world.vendor);
+        world.Step(3);
+        for (int i = 0; i < 2; ++i) AskFor(world, "t_nut", "player_panel"), world.you.Confirm();
+        world.you.ChooseItem("t_nut", "player_offer_widget") && world.you.Confirm();
+        const Ref<engine::SceneObject> axe = world.you.FindCell("t_axe", "player_panel");
+        device == Device::Fingers ? world.you.Choose(axe) : world.you.PointAt(axe);
+        const auto cells = world.gui().vendor->object().GetComponentsInChildren<BaseItemCellGUI>();
+        EXPECT_EQ(std::ranges::count_if(
+                      cells, [](const auto* cell) { return cell->container().gamepad_frame->active(); }),
+                  1);
+    }
+}
+
 TEST(VendorWindow, DoesNotBeginWithoutAVendor) {
     World world;
     world.ExpectError("Can not open VendorGUI: vendor of t_chest is null!");

@@ -86,6 +86,11 @@ const ChunkView& ChunkManager::view() { return culling->view; }
 
 bool ChunkManager::IsChunkVisible(const ChunkedGameObject& o) { return view().Sees(o.extent); }
 
+bool ChunkManager::IsAwakeAt(glm::vec2 position) {
+    const glm::ivec2 chunk = ChunkedGameObject::GetChunk(position);
+    return view().Sees({chunk.x, chunk.x, chunk.y, chunk.y});
+}
+
 // ---- Filing ----
 
 void ChunkManager::UpdateChunkCoord(ChunkedGameObject& o) {

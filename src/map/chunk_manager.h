@@ -39,6 +39,8 @@ public:
     // Switches all objects at once, for the camera of the last pass.
     static void ForceRefreshChunkGrid();
     static bool IsChunkVisible(const ChunkedGameObject& o);
+    // What stands on ground that is out of sight is switched off, and would not be found in the way.
+    static bool IsAwakeAt(glm::vec2 position);
 
     // Files an object, or takes it and those below it out. Twice is as good as once.
     static void OnAddNewObject(Ref<ChunkedGameObject> go);

@@ -19,7 +19,7 @@
 #include "map/build_grid.h"
 #include "map/build_mode_logics.h"
 #include "map/chunk_manager.h"
-#include "map/chunked_game_object.h"
+#include "map/room_to_work.h"
 #include "map/world_map.h"
 #include "map/world_zone.h"
 #include "world/dock_point.h"
@@ -41,12 +41,6 @@ constexpr Color WHITE{1, 1, 1, 1}, RED{1, 0, 0, 1}, BLUE{0, 0, 1, 1};
 std::vector<engine::Collider*> FindAround(const FlowGridCell& cell, std::uint32_t layers) {
     const glm::vec2 size = VornConsts::GRID_SIZE_VECTOR2 * FlowGridCell::COLLIDER_RADIUS;
     return engine::Physics::Find(engine::Shape::Box(glm::vec2(cell.object().position()), size), layers);
-}
-
-// What stands on ground that is out of sight is switched off, and would not be found in the way.
-bool IsAwakeAt(glm::vec2 position) {
-    const glm::ivec2 chunk = ChunkedGameObject::GetChunk(position);
-    return ChunkManager::view().Sees({chunk.x, chunk.x, chunk.y, chunk.y});
 }
 
 bool IsZero(glm::vec2 v) { return ExtentionTools::EqualsTo(glm::length(v), 0); }
@@ -313,9 +307,11 @@ void FloatingWorldGameObject::RecalculateAvailability() {
     can_be_built = _wo->obj_def && std::ranges::all_of(_cells, [&](const Ref<FlowGridCell>& cell) {
                        if (!cell || cell->cell_type() == FlowGridCell::CellType::TotemArea) return true;
                        const glm::vec2 place = cell->object().position();
-                       return IsAwakeAt(place) && !BuildGrid::IsCellBusy(place) &&
+                       return ChunkManager::IsAwakeAt(place) && !BuildGrid::IsCellBusy(place) &&
                               cell->IsInsideWorldZone(zone_id, sub_zone_id);
                    });
+    const Ref<WorldZone> zone = MainGame::me->build_mode_logics->cur_build_zone();
+    if (can_be_built && zone) can_be_built = RoomToWork::CanReach(*_wo, *zone);
 }
 
 void FloatingWorldGameObject::UpdateGridColor() {

@@ -5,6 +5,7 @@
 #include "crafting/object_craft_definition.h"
 #include "data/definitions/game_balance.h"
 #include "data/definitions/item_definition.h"
+#include "data/definitions/object_definition.h"
 #include "engine/gui/widget.h"
 #include "engine/physics/box_collider.h"
 #include "engine/render/camera.h"
@@ -24,6 +25,7 @@
 #include "screens/crafting/craft_item_gui.h"
 #include "support/test_player.h"
 #include "support/test_world.h"
+#include "world/dock_point.h"
 #include "world/world_game_object.h"
 
 using Device = TestPlayer::Device;
@@ -193,6 +195,51 @@ TEST_P(Building, ABusyPlaceStaysBusyWhenTheViewHasLeftIt) {
 
 INSTANTIATE_TEST_SUITE_P(, Building, testing::ValuesIn(TestPlayer::DEVICES),
                          testing::PrintToStringParamName());
+
+TEST(BuildPlan, IsRedWhereThePlayerCouldNotGetToWork) {
+    TestWorld::Content content = YARD;
+    // A pen that is open below.
+    content["world"] += R"(, "left": {"at": [-0.9, 0], "BoxCollider": {"size": [0.1, 2]}},
+                             "right": {"at": [0.9, 0], "BoxCollider": {"size": [0.1, 2]}},
+                             "back": {"at": [0, 1], "BoxCollider": {"size": [1.9, 0.1]}})";
+    TestWorld world(content);
+    world.Put("t_hut", {4, -1});
+    MainGame::me->build_mode_logics->SetCurrentBuildZone("t_yard");
+    Floating::CreateFloatingWorldObjectById("furnace");
+    constexpr glm::vec2 IN_THE_PEN(0, 0), OUTSIDE(2, 0);
+    for (const auto& [why, player, place, is_free] :
+         {std::tuple("there is room before it", IN_THE_PEN, glm::vec2(4, 0), true),
+          {"nobody could stand before it", IN_THE_PEN, {4, -1 / 3.0f}, false},
+          {"he would be shut in behind it", IN_THE_PEN, {0, -1}, false},
+          {"he can walk to it", OUTSIDE, {0, -1}, true}}) {
+        world.MovePlayerTo(player);
+        Floating::MoveCurrentFloatingObject(place * 96.0f);
+        EXPECT_EQ(*Floating::can_be_built, is_free) << why;
+    }
+}
+
+// The plan shows the finished building.
+TEST(BuildPlan, HasItsDocksWhereTheSiteHasThem) {
+    TestWorld world;
+    const auto docks = [&](const std::string& id) {
+        const Ref<WorldGameObject> thing = world.Put(id);
+        std::vector<std::pair<float, float>> places;
+        for (const Ref<DockPoint>& dock : thing->dock_points()) {
+            const glm::vec2 place = dock->object().position() - thing->object().position();
+            places.emplace_back(place.x, place.y);
+        }
+        thing->DestroyMe();
+        return places;
+    };
+    int sites = 0;
+    for (const auto& building : GameBalance::me()->objs_data) {
+        const std::string site = building->id + "_place";
+        if (!GameBalance::me()->GetDataOrNull<ObjectDefinition>(site)) continue;
+        ++sites;
+        EXPECT_THAT(docks(site), testing::UnorderedElementsAreArray(docks(building->id))) << site;
+    }
+    EXPECT_GE(sites, 2);
+}
 
 TEST(BuildMenu, StaysOpenWhenTheViewLeavesTheDesk) {
     TestWorld world({}, {.real_world = true, .window = {1280, 720}});

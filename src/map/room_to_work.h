@@ -1,0 +1,12 @@
+#pragma once
+
+class WorldGameObject;
+class WorldZone;
+
+// Somebody has to stand at a building to finish it, to work at it and to pull it down.
+namespace RoomToWork {
+
+// Whether the player could get to a building that floats over this zone, once it stands there.
+bool CanReach(const WorldGameObject& building, const WorldZone& zone);
+
+}  // namespace RoomToWork

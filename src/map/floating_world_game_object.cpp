@@ -311,7 +311,8 @@ void FloatingWorldGameObject::RecalculateAvailability() {
                               cell->IsInsideWorldZone(zone_id, sub_zone_id);
                    });
     const Ref<WorldZone> zone = MainGame::me->build_mode_logics->cur_build_zone();
-    if (can_be_built && zone) can_be_built = RoomToWork::CanReach(*_wo, *zone);
+    if (can_be_built && zone)
+        can_be_built = RoomToWork::CanReach(*_wo, *zone) && !RoomToWork::ShutsOffNeighbour(*_wo);
 }
 
 void FloatingWorldGameObject::UpdateGridColor() {

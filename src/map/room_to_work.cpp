@@ -87,3 +87,22 @@ bool RoomToWork::CanReach(const WorldGameObject& building, const WorldZone& zone
     const OpenGround ground(area.Grown(2 * VornConsts::GRID_SIZE), WallsOf(building));
     return std::ranges::any_of(docks, [&](glm::vec2 dock) { return ground.HasWay(player, dock); });
 }
+
+bool RoomToWork::ShutsOffNeighbour(const WorldGameObject& building) {
+    const Walls walls = WallsOf(building);
+    if (walls.empty()) return false;
+    engine::Rect around;
+    for (const engine::Collider* wall : walls) around.Add(wall->shape().bounds());
+    const auto is_covered = [&](glm::vec2 dock) {
+        const auto body = engine::Shape::Circle(dock, PlayerCharacter::PLAYER_RADIUS);
+        return std::ranges::any_of(walls, [&](const auto* wall) { return wall->shape().Overlaps(body); });
+    };
+    const auto docks_near = engine::Physics::Find(
+        engine::Shape::Box(around.Grown(PlayerCharacter::PLAYER_RADIUS)), 1 << VornConsts::DOCKS_LAYER);
+    return std::ranges::any_of(docks_near, [&](const engine::Collider* dock) {
+        const auto* neighbour = dock->object().GetComponentInParent<WorldGameObject>();
+        if (!neighbour) return false;
+        const std::vector<glm::vec2> docks = FreeDocks(*neighbour);
+        return !docks.empty() && std::ranges::all_of(docks, is_covered);
+    });
+}

@@ -9,4 +9,7 @@ namespace RoomToWork {
 // Whether the player could get to a building that floats over this zone, once it stands there.
 bool CanReach(const WorldGameObject& building, const WorldZone& zone);
 
+// Whether it would stand on the last free place at a neighbour.
+bool ShutsOffNeighbour(const WorldGameObject& building);
+
 }  // namespace RoomToWork

@@ -196,7 +196,7 @@ TEST_P(Building, ABusyPlaceStaysBusyWhenTheViewHasLeftIt) {
 INSTANTIATE_TEST_SUITE_P(, Building, testing::ValuesIn(TestPlayer::DEVICES),
                          testing::PrintToStringParamName());
 
-TEST(BuildPlan, IsRedWhereThePlayerCouldNotGetToWork) {
+TEST(BuildPlan, IsRedWhereThePlayerCouldNotGetToItOrToItsNeighbour) {
     TestWorld::Content content = YARD;
     // A pen that is open below.
     content["world"] += R"(, "left": {"at": [-0.9, 0], "BoxCollider": {"size": [0.1, 2]}},
@@ -204,12 +204,14 @@ TEST(BuildPlan, IsRedWhereThePlayerCouldNotGetToWork) {
                              "back": {"at": [0, 1], "BoxCollider": {"size": [1.9, 0.1]}})";
     TestWorld world(content);
     world.Put("t_hut", {4, -1});
+    world.Put("working_table", {4, 1.5f});
     MainGame::me->build_mode_logics->SetCurrentBuildZone("t_yard");
     Floating::CreateFloatingWorldObjectById("furnace");
     constexpr glm::vec2 IN_THE_PEN(0, 0), OUTSIDE(2, 0);
     for (const auto& [why, player, place, is_free] :
          {std::tuple("there is room before it", IN_THE_PEN, glm::vec2(4, 0), true),
           {"nobody could stand before it", IN_THE_PEN, {4, -1 / 3.0f}, false},
+          {"nobody could stand before the table", IN_THE_PEN, {4, 1 / 3.0f}, false},
           {"he would be shut in behind it", IN_THE_PEN, {0, -1}, false},
           {"he can walk to it", OUTSIDE, {0, -1}, true}}) {
         world.MovePlayerTo(player);

@@ -51,6 +51,8 @@ TEST(Definitions, TheStarterWorldIsComplete) {
     for (const auto& craft : balance->craft_obj_data) {
         const bool builds_nothing = craft->build_type == ObjectCraftDefinition::BuildType::None;
         EXPECT_TRUE(builds_nothing || balance->GetData<ObjectDefinition>(craft->out_obj));
+        if (craft->build_type == ObjectCraftDefinition::BuildType::Remove)
+            EXPECT_FALSE(craft->energy.has_expression()) << craft->id << " would keep in who has none left";
         for (const std::string& desk : craft->builder_ids)
             EXPECT_TRUE(balance->GetData<ObjectDefinition>(desk));
     }

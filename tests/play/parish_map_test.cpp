@@ -132,13 +132,15 @@ TEST(ParishMap, TheCornersOfFencesAreClosed) {
     }
 }
 
-TEST(ParishMap, NoGraveIsDugOnTheLanesOfTheChurchyard) {
+TEST(ParishMap, NothingIsBuiltOnTheLanes) {
     TestWorld world({}, {.real_world = true});
     world.MovePlayerTo({40, 14});
     for (const auto& [what, cell, is_free] : {std::tuple("grass", glm::vec2(31.5f, 15), true),
                                               {"the lane to the crypt", {34.2f, 15}, false},
                                               {"the lane to the church", {40, 17}, false},
-                                              {"the lane to the mere", {50, 12}, false}}) {
+                                              {"the lane to the mere", {50, 12}, false},
+                                              {"the porter's way into the yard", {18, 12}, false},
+                                              {"the yard beside it", {18, 13}, true}}) {
         EXPECT_EQ(!BuildGrid::IsCellBusy(cell * MAP_CELL), is_free) << what;
     }
 }

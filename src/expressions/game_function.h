@@ -9,8 +9,8 @@
 //
 //     const GameFunction get_day("GetDay", [](Arguments&) -> Value { return SmartExpression::save()->day; });
 //
-// One that changes the game says so with GameFunction::CHANGES, so that a tooltip never calls it, and one that
-// is true only of somebody who carries the right thing with GameFunction::WANTS_CARRIED.
+// One that changes the game says so with GameFunction::CHANGES, so that a tooltip never calls it, and one
+// that is true only for somebody who carries the right thing with GameFunction::WANTS_CARRIED.
 class GameFunction {
 public:
     enum Kind : unsigned { READS = 0, CHANGES = 1, WANTS_CARRIED = 2 };

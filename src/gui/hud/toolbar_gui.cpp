@@ -17,17 +17,24 @@ TYPE(ToolbeltItemGUI, engine::Component);
 
 namespace {
 
-// The key of a slot as it fits into its corner. Fingers, which need none, see its number.
-std::string SignOfSlot(std::size_t slot) {
+// Fingers, which need no key, see its number.
+std::string KeyOfSlot(std::size_t slot) {
     constexpr std::string_view KEYPAD = "Keypad";
-    constexpr std::size_t ROOM = 5;
     if (VornInput::touch_active()) return std::to_string(slot + 1);
     std::string name = GameKeyTip::GetSign(VornInput::toolbar_keys.at(slot));
     std::erase_if(name, [](char c) { return c == '[' || c == ']'; });
     if (name.starts_with(KEYPAD)) name.erase(0, KEYPAD.size());
-    std::u16string letters = engine::ToUtf16(name);
-    if (letters.size() > ROOM) letters.replace(ROOM - 1, letters.npos, u"…");
-    return engine::FromUtf16(letters);
+    return name;
+}
+
+// As much of it as the slot is wide.
+void Fit(const std::string& name, engine::Label& label) {
+    constexpr int ROOM = 24;
+    label.SetText(name);
+    for (std::u16string letters = engine::ToUtf16(name); label.size().x > ROOM && !letters.empty();) {
+        letters.pop_back();
+        label.SetText(engine::FromUtf16(letters) + "…");
+    }
 }
 
 }  // namespace
@@ -57,7 +64,7 @@ void ToolbarSetGUI::Redraw() {
 void ToolbarSetGUI::DrawKeys() {
     for (std::size_t slot = 0; slot < cells.size(); ++slot) {
         if (const auto key = cells[slot]->object().FindChild("key"))
-            key->GetComponent<engine::Label>()->SetText(SignOfSlot(slot));
+            Fit(KeyOfSlot(slot), *key->GetComponent<engine::Label>());
     }
 }
 

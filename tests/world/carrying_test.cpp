@@ -99,8 +99,10 @@ TEST_F(Carrying, WhatAStationTakesItGivesBackAlsoAfterLoading) {
     }
 }
 
-TEST_F(Carrying, WhomHeBringsToAGraveHeLaysThereWhateverElseIsBesideIt) {
-    for (const auto& [x, look] : {std::pair(60.0f, Direction::Down), {80, Direction::Up}}) {
+TEST_F(Carrying, WhomHeBringsToAGraveHeLaysThereWhereverHeLooksAndWhateverElseIsBesideIt) {
+    float x = 40;
+    for (const Direction look : {Direction::Down, Direction::Up, Direction::Left, Direction::Right}) {
+        x += 20;
         world.MovePlayerTo({x, 0});
         world.Put("grave_ground", {x - 1.15f, -1.3f});
         const auto open = world.Put("grave_empty", {x, -2});

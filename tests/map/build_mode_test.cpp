@@ -220,6 +220,22 @@ TEST(BuildPlan, IsRedWhereThePlayerCouldNotGetToItOrToItsNeighbour) {
     }
 }
 
+TEST(BuildPlan, IsFreeInANeatBlockOfGraves) {
+    TestWorld::Content content = YARD;
+    content["world"] = R"("yard": {"layer": 19, "at": [3, 2], "WorldZone": {"id": "t_yard"},
+                                   "BoxCollider": {"size": [12, 10], "is_trigger": true}})";
+    TestWorld world(content);
+    world.MovePlayerTo({-2, -2});
+    MainGame::me->build_mode_logics->SetCurrentBuildZone("t_yard");
+    Floating::CreateFloatingWorldObjectById("grave_empty");
+    for (int i = 0; i < 15; ++i) {
+        const glm::vec2 place = glm::vec2(i % 5, i / 5) * (5 / 3.0f);
+        Floating::MoveCurrentFloatingObject(place * 96.0f);
+        EXPECT_TRUE(*Floating::can_be_built) << place.x << ' ' << place.y;
+        world.Put("grave_ground", place);
+    }
+}
+
 // The plan shows the finished building.
 TEST(BuildPlan, HasItsDocksWhereTheSiteHasThem) {
     TestWorld world;

@@ -179,14 +179,18 @@ TEST(Bubbles, OverWhatHeStandsAtMakeRoomForHisHatAndWhatHeCarries) {
     at({0, -1}, {0, 1});
     EXPECT_GT(over_him(), 200) << "before a thing it stands over that";
 
-    at({0, 0}, {0, -1});
+    at({0, 0.7f}, {0, -1});
+    const glm::vec3 behind(0, 100, 0), face(960, 100, 0);
+    EXPECT_TRUE(OverHisHat::HidesKeys(behind)) << "nothing else is written there";
+    at({10, 0}, {0, -1});
+    EXPECT_FALSE(OverHisHat::HidesKeys(face)) << "he stands at nothing";
     OverHisHat text;
-    const glm::vec3 low(0, 60, 0);
-    EXPECT_EQ(text.Lift(low, true), 90);
-    EXPECT_EQ(text.Lift(low, false), 90) << "he is still behind it";
-    world.MovePlayerTo({2, 0});
-    const float next = text.Lift(low, false);
-    EXPECT_TRUE(next > 60 && next < 90) << "it comes down without a jump, but " << next;
+    const float top = OverHisHat::Top();
+    EXPECT_EQ(text.Lift(face, true, top), 50);
+    EXPECT_EQ(text.Lift(face, false, top), 50) << "he is still behind it";
+    world.MovePlayerTo({12, 0});
+    const float next = text.Lift(face, false, top);
+    EXPECT_TRUE(next > 20 && next < 50) << "it comes down without a jump, but " << next;
 }
 
 TEST(Speech, EveryLineCallsBackOnce) {

@@ -152,7 +152,9 @@ void DropResHint::LateUpdate() {
     if (!_drop) return DestroyMe();
     glm::vec3 place = _drop->object_transform->position() + HINT_OFFSET;
     const glm::vec3 text = place + label->object().local_position() * float(VornConsts::ART_PIXEL);
-    place.y += _over_his_hat.Lift(text, DropResGameObject::currently_higlighted_obj == _drop);
+    const bool is_at_hand = DropResGameObject::currently_higlighted_obj == _drop;
+    place.y += _over_his_hat.Lift(text, is_at_hand, OverHisHat::Top());
+    label->SetAlpha(is_at_hand || !OverHisHat::HidesKeys(text) ? 1 : 0);
     ExtentionTools::SetGUIPosToWorldPos(object(), place, *MainGame::me->world_cam, *MainGame::me->gui_cam);
     if (--_update_text_counter > 0) return;
     _update_text_counter = FRAMES_BETWEEN_TEXTS;

@@ -3,6 +3,7 @@
 #include <unordered_map>
 
 #include "data/definitions/object_definition.h"
+#include "data/drops/drop_res_game_object.h"
 #include "game/main_game.h"
 #include "gui/bubbles/speech_bubble.h"
 #include "gui/gui_elements.h"
@@ -64,8 +65,9 @@ Ref<InteractionBubbleGUI> InteractionBubbleGUI::GetBubble(std::int64_t instance_
 
 bool InteractionBubbleGUI::IsAtHand(std::int64_t instance_id) {
     const Ref<WorldGameObject> player = MainGame::me->player;
-    const Ref<WorldGameObject> at_hand = player ? player->components().interaction().nearest() : nullptr;
-    return at_hand && at_hand->unique_id == instance_id;
+    if (!player) return false;
+    const Ref<WorldGameObject> at_hand = player->components().interaction().nearest();
+    return player->unique_id == instance_id || (at_hand && at_hand->unique_id == instance_id);
 }
 
 void InteractionBubbleGUI::RefreshAlign(WorldGameObject& wgo) {
@@ -86,11 +88,17 @@ void InteractionBubbleGUI::Update() {
 }
 
 void InteractionBubbleGUI::LateUpdate() {
-    if (linked_tf) lift = _over_his_hat.Lift(linked_tf->position(), IsAtHand(_instance_id));
+    const bool is_at_hand = IsAtHand(_instance_id);
+    if (linked_tf) {
+        // The keys for what lies on the ground come first.
+        const bool is_second = static_cast<bool>(DropResGameObject::currently_higlighted_obj);
+        lift = _over_his_hat.Lift(linked_tf->position(), is_at_hand,
+                                  is_second ? OverHisHat::TopOfKeys() : OverHisHat::Top());
+    }
     WidgetsBubbleGUI::LateUpdate();
     // Without its object there is nothing to stand over.
-    const bool seen =
-        linked_tf && !SpeechBubbleGUI::Of(_instance_id) && GUIElements::IsWorldAtHand() && !IsCoveredByHud();
+    const bool seen = linked_tf && !SpeechBubbleGUI::Of(_instance_id) && GUIElements::IsWorldAtHand() &&
+                      !IsCoveredByHud() && (is_at_hand || !OverHisHat::HidesKeys(linked_tf->position()));
     widget()->SetAlpha(seen ? 1 : 0);
 }
 

@@ -21,7 +21,7 @@ public:
     static void RemoveBubble(const WorldGameObject& wgo, bool immediate = true);
     static void RemoveBubble(std::int64_t instance_id, bool immediate = true);
     static void DestroyAll();
-    // Whether the player stands at this object, so that the keys are for it.
+    // Whether the keys are for this object: the player stands at it, or is it.
     static bool IsAtHand(std::int64_t instance_id);
 
     // On the template.

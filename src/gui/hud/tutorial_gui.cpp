@@ -10,6 +10,7 @@
 #include "engine/render/camera.h"
 #include "foundation/kw_timer.h"
 #include "game/main_game.h"
+#include "game/vorn_consts.h"
 #include "gui/bubbles/interaction_bubble.h"
 #include "gui/gui_elements.h"
 #include "gui/hud/hud.h"
@@ -152,7 +153,14 @@ void TutorialArrowGUI::LateUpdate() {
     const int rise = hints ? std::max(0, hints->widget()->height() - ONE_LINE) : 0;
     const bool is_at_hand = InteractionBubbleGUI::IsAtHand(_attached_wgo->unique_id);
     glm::vec3 place = _attached_wgo->bubble_pos();
-    place.y += _over_his_hat.Lift(place, is_at_hand, hints ? hints->linked_tf->position().y : place.y);
+    if (is_at_hand) {
+        place.y += _over_his_hat.Lift(
+            place, true, hints ? hints->linked_tf->position().y + hints->lift : OverHisHat::Top());
+    } else {
+        const glm::vec3 room(0, ONE_LINE * VornConsts::ART_PIXEL, 0);
+        place.y +=
+            _over_his_hat.Lift(place, OverHisHat::Hides(place + room), OverHisHat::TopOfKeys() - room.y);
+    }
     const glm::vec2 foot = move_to(_attached_wgo->object().position());
     const glm::vec2 top = move_to(place) + glm::vec2(0, rise);
     const glm::vec2 screen = GUIElements::me->screen_size_widget->size();

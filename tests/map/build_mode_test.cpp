@@ -232,7 +232,30 @@ TEST(BuildPlan, IsFreeInANeatBlockOfGraves) {
         const glm::vec2 place = glm::vec2(i % 5, i / 5) * (5 / 3.0f);
         Floating::MoveCurrentFloatingObject(place * 96.0f);
         EXPECT_TRUE(*Floating::can_be_built) << place.x << ' ' << place.y;
-        world.Put("grave_ground", place);
+        world.Put(i == 7 ? "grave_empty_place" : "grave_ground", place);
+    }
+    Floating::StopCurrentFloating();
+    MainGame::me->build_mode_logics->SetCurrentBuildZone("");
+
+    // The one in the middle can be dug from wherever he stops beside it.
+    TestPlayer player(world);
+    world.Equip("shovel_1");
+    const Ref<WorldGameObject> plot = world.Find("grave_empty_place");
+    for (const float aside : {-0.83f, 0.83f}) {
+        for (const float y : {0.2f, 0.5f, 0.8f, 1.1f}) {
+            SCOPED_TRACE(engine::Join(aside, " ", y));
+            world.player().set_energy(100);
+            world.MovePlayerTo(plot->grid_pos() + glm::vec2(aside, y));
+            world.character().LookAt(aside < 0 ? Direction::Right : Direction::Left);
+            world.Wait(0.3f);
+            const float hp = plot->hp();
+            player.Hold(GameKey::Work);
+            world.Wait(1);
+            player.Release(GameKey::Work);
+            EXPECT_LT(plot->hp(), hp);
+            plot->set_hp(4);
+            world.Wait(0.7f);
+        }
     }
 }
 

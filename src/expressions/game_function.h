@@ -10,10 +10,10 @@
 //     const GameFunction get_day("GetDay", [](Arguments&) -> Value { return SmartExpression::save()->day; });
 //
 // One that changes the game says so with GameFunction::CHANGES, so that a tooltip never calls it, and one
-// that is true only for somebody who carries the right thing with GameFunction::WANTS_CARRIED.
+// that tells whether an object takes what the player carries with GameFunction::TAKES_CARRIED.
 class GameFunction {
 public:
-    enum Kind : unsigned { READS = 0, CHANGES = 1, WANTS_CARRIED = 2 };
+    enum Kind : unsigned { READS = 0, CHANGES = 1, TAKES_CARRIED = 2 };
 
     GameFunction(const char* name, Value (*invocation)(Arguments& arguments), Kind kind = READS);
 

@@ -59,7 +59,7 @@ Expression& SmartExpression::Compiled() const {
 
 bool SmartExpression::HasEffects() const { return Calls(GameFunction::CHANGES); }
 
-bool SmartExpression::WantsCarried() const { return Calls(GameFunction::WANTS_CARRIED); }
+bool SmartExpression::TakesCarried() const { return Calls(GameFunction::TAKES_CARRIED); }
 
 bool SmartExpression::Calls(unsigned kind_of_function) const {
     if (_expression.empty() || _simplified) return false;

@@ -37,8 +37,8 @@ public:
     const std::string& GetRawExpressionString() const { return _expression; }
     // Whether evaluating it can change the game. A text that doesn't compile changes nothing.
     bool HasEffects() const;
-    // Whether it asks for something that the player carries.
-    bool WantsCarried() const;
+    // Whether it asks if an object takes what the player carries.
+    bool TakesCarried() const;
 
     // Runs the text for what it does.
     void Evaluate(Ref<WorldGameObject> wgo = nullptr) const;

@@ -40,15 +40,12 @@ struct Touched {
     glm::vec2 way{0};
     bool by_trigger = false;
     bool takes_carried = false;
-
-    // Doors and people answer also to somebody who carries something for another.
-    bool always_answers() const { return by_trigger || (thing && thing->obj_def->IsNPC()); }
 };
 
 // Whether it would take what he carries over his head.
 bool TakesCarried(const Ref<WorldGameObject>& thing) {
     const ObjectInteractionDefinition* offered = thing->obj_def->GetValidInteraction(thing);
-    return offered && offered->condition.WantsCarried();
+    return offered && offered->condition.TakesCarried();
 }
 
 std::vector<Touched> ThingsIn(const engine::Shape& reach, WorldGameObject& player) {
@@ -65,9 +62,11 @@ std::vector<Touched> ThingsIn(const engine::Shape& reach, WorldGameObject& playe
         found.push_back({thing, VecTools::DirTo(here, glm::clamp(here, box.min, box.max)),
                          collider->trigger(), carries && TakesCarried(thing)});
     }
-    // Whoever brings a body means the open grave, and not the filled one beside it.
+    // Whoever brings a body means the open grave, and not the filled one beside it. Doors and people stay.
     if (std::ranges::any_of(found, &Touched::takes_carried)) {
-        std::erase_if(found, [](const Touched& one) { return !one.takes_carried && !one.always_answers(); });
+        std::erase_if(found, [](const Touched& one) {
+            return !one.takes_carried && !one.by_trigger && !one.thing->obj_def->IsNPC();
+        });
     }
     return found;
 }
@@ -165,19 +164,17 @@ Ref<WorldGameObject> InteractionComponent::FindNearestInteractionObj() {
 
     const Touched before_him =
         MostLookedAt(ThingsIn(_collider->shape(), *wgo()), glm::normalize(character.direction));
-    const auto around = engine::Shape::Circle(here, _collider->size().y * VornConsts::GRID_SIZE);
-    if (character.has_overhead()) {
-        const bool is_meant = before_him.takes_carried || before_him.always_answers();
-        const Touched taker = is_meant ? before_him : Nearest(ThingsIn(around, *wgo()));
-        // Whom he brings to a grave he lays there, wherever he looks and whoever else lies beside it.
-        if (taker.takes_carried) {
-            nearest_drop = nullptr;
-            return taker.thing;
-        }
-    }
-    if (before_him.thing || nearest_drop) return before_him.thing;
+    if (before_him.takes_carried) nearest_drop = nullptr;
+    if (before_him.thing) return before_him.thing;
 
+    const auto around = engine::Shape::Circle(here, _collider->size().y * VornConsts::GRID_SIZE);
     const Touched nearest = Nearest(ThingsIn(around, *wgo()));
+    // Whom he brings to a grave he lays there, whoever else lies beside it.
+    if (nearest.takes_carried) {
+        nearest_drop = nullptr;
+        return nearest.thing;
+    }
+    if (nearest_drop) return nullptr;
     nearest_drop = NearestBigDropIn(around);
     if (!nearest_drop || !nearest.thing) return nearest.thing;
     // One key is for both.

@@ -235,8 +235,7 @@ const GameFunction OBJECT_FUNCTIONS[] = {
     {"HasOverheadBody",
      [](Arguments&) -> Value {
          return Carried() && Carried()->definition() && Carried()->definition()->type == ItemType::Body;
-     },
-     GameFunction::WANTS_CARRIED},
+     }},
     {"HasBodyInWGO", [](Arguments& a) -> Value { return HasObject(a) && a.wgo()->GetBodyFromInventory(); }},
     {"CountBodiesNear", CountBodiesNear},
     {"CountUnburied", CountUnburied},
@@ -250,12 +249,12 @@ const GameFunction OBJECT_FUNCTIONS[] = {
     {"TakeItemFromWGO", TakeItem, GameFunction::CHANGES},
     {"CanPutOverheadToWGO",
      [](Arguments& a) -> Value { return Carried() && HasObject(a) && a.wgo()->CanInsertItem(Carried()); },
-     GameFunction::WANTS_CARRIED},
+     GameFunction::TAKES_CARRIED},
     {"PutOverheadToWGO", PutCarried, GameFunction::CHANGES},
     {"CanTakeWaterFromPump", [](Arguments& a) -> Value { return a.wgo() && Holds(a, "water"); }},
     {"TakeWaterFromPump", TakeWater, GameFunction::CHANGES},
 
-    {"CanLinkOverheadZombieWorker", CanLinkZombie, GameFunction::WANTS_CARRIED},
+    {"CanLinkOverheadZombieWorker", CanLinkZombie, GameFunction::TAKES_CARRIED},
     {"LinkOverheadZombieWorker", [](Arguments& a) -> Value { return LinkZombie(a); }, GameFunction::CHANGES},
     {"HasLinkedZombieWorker", [](Arguments& a) -> Value { return HasWorkingZombie(a); }},
     {"TakeLinkedZombieWorker", [](Arguments& a) -> Value { return TakeZombie(a); }, GameFunction::CHANGES},

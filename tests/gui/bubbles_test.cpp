@@ -181,9 +181,10 @@ TEST(Bubbles, OverWhatHeStandsAtMakeRoomForHisHatAndWhatHeCarries) {
 
     at({0, 0.7f}, {0, -1});
     const glm::vec3 behind(0, 100, 0), face(960, 100, 0);
-    EXPECT_TRUE(OverHisHat::HidesKeys(behind)) << "nothing else is written there";
+    EXPECT_TRUE(OverHisHat::Hides(behind, 90)) << "nothing else is written there";
     at({10, 0}, {0, -1});
-    EXPECT_FALSE(OverHisHat::HidesKeys(face)) << "he stands at nothing";
+    EXPECT_TRUE(OverHisHat::Hides(face, 90));
+    EXPECT_FALSE(OverHisHat::Hides(face + glm::vec3(0, 60, 0), 90)) << "he stands at nothing";
     OverHisHat text;
     const float top = OverHisHat::Top();
     EXPECT_EQ(text.Lift(face, true, top), 50);

@@ -154,7 +154,10 @@ void DropResHint::LateUpdate() {
     const glm::vec3 text = place + label->object().local_position() * float(VornConsts::ART_PIXEL);
     const bool is_at_hand = DropResGameObject::currently_higlighted_obj == _drop;
     place.y += _over_his_hat.Lift(text, is_at_hand, OverHisHat::Top());
-    label->SetAlpha(is_at_hand || !OverHisHat::HidesKeys(text) ? 1 : 0);
+    const float width = float(label->size().x * VornConsts::ART_PIXEL);
+    const bool seen = is_at_hand || !OverHisHat::Hides(text, width);
+    label->SetAlpha(seen ? 1 : 0);
+    if (!seen) _over_his_hat = {};
     ExtentionTools::SetGUIPosToWorldPos(object(), place, *MainGame::me->world_cam, *MainGame::me->gui_cam);
     if (--_update_text_counter > 0) return;
     _update_text_counter = FRAMES_BETWEEN_TEXTS;

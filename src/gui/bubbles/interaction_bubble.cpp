@@ -5,6 +5,7 @@
 #include "data/definitions/object_definition.h"
 #include "data/drops/drop_res_game_object.h"
 #include "game/main_game.h"
+#include "game/vorn_consts.h"
 #include "gui/bubbles/speech_bubble.h"
 #include "gui/gui_elements.h"
 #include "gui/hud/hud.h"
@@ -73,6 +74,7 @@ bool InteractionBubbleGUI::IsAtHand(std::int64_t instance_id) {
 void InteractionBubbleGUI::RefreshAlign(WorldGameObject& wgo) {
     using Stack = SimpleUITable::Alignment;
     linked_tf = AnchorFor(wgo);  // the former one may be going with the object's former look
+    _marks_removal = wgo.is_removing();
     const Ref<BubbleCornerPoint> point = wgo.GetBubbleCornerPoint();
     const bool has_own = point && linked_tf != &wgo.object() && point->bubble_custom_align != Stack::NotSet;
     SetStackAlignment(has_own ? point->bubble_custom_align : Stack::Bottom);
@@ -98,13 +100,20 @@ void InteractionBubbleGUI::LateUpdate() {
     WidgetsBubbleGUI::LateUpdate();
     // Without its object there is nothing to stand over.
     const bool seen = linked_tf && !SpeechBubbleGUI::Of(_instance_id) && GUIElements::IsWorldAtHand() &&
-                      !IsCoveredByHud() && (is_at_hand || !OverHisHat::HidesKeys(linked_tf->position()));
+                      !IsCoveredByHud() && (is_at_hand || !IsCoveredByPlayer());
     widget()->SetAlpha(seen ? 1 : 0);
+    if (!seen) _over_his_hat = {};
 }
 
 // What he stands at shows its keys even there.
 bool InteractionBubbleGUI::IsCoveredByHud() const {
     return HUD::Covers(object().local_position()) && !IsAtHand(_instance_id);
+}
+
+// What is to be taken away keeps its mark.
+bool InteractionBubbleGUI::IsCoveredByPlayer() const {
+    return !_marks_removal &&
+           OverHisHat::Hides(linked_tf->position(), float(widget()->width() * VornConsts::ART_PIXEL));
 }
 
 // ---- Removing and hiding ----

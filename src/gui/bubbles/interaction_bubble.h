@@ -37,9 +37,11 @@ private:
     void SortWidgets() override;
     void AlignStack() override {}
     bool IsCoveredByHud() const;
+    bool IsCoveredByPlayer() const;
 
     engine::Color _quality_k_color{0, 1, 1, 1};
     std::int64_t _instance_id = 0;
+    bool _marks_removal = false;
     OverHisHat _over_his_hat;
 
     FIELDS(InteractionBubbleGUI, _quality_k_color)

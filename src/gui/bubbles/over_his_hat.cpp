@@ -9,31 +9,35 @@
 #include "engine/scene/scene_object.h"
 #include "game/main_game.h"
 #include "game/vorn_consts.h"
+#include "gui/base_gui.h"
 #include "world/components_manager.h"
 #include "world/interaction_component.h"
 #include "world/world_game_object.h"
 
 namespace {
 
+constexpr float TWO_LINES = 90;
+
 bool HasKeys() {
+    if (DropResGameObject::currently_higlighted_obj) return true;
     const Ref<WorldGameObject> player = MainGame::me->player;
-    return DropResGameObject::currently_higlighted_obj ||
-           (player && player->components().interaction().nearest());
+    const Ref<WorldGameObject> at_hand = player ? player->components().interaction().nearest() : nullptr;
+    return at_hand && at_hand->bubble().has_data();
 }
 
-// Over the player, not farther aside than this.
-bool IsOverHim(glm::vec3 point, float aside) {
+// How far aside of him, if it is higher than his feet.
+std::optional<float> AsideOfHim(glm::vec3 point) {
     const Ref<PlayerCharacter> him = MainGame::me->player_char;
-    if (!him) return false;
-    const glm::vec3 feet = him->go()->position();
-    return point.y > feet.y && std::abs(point.x - feet.x) < aside;
+    if (!him || point.y <= him->go()->position().y) return {};
+    return std::abs(point.x - him->go()->position().x);
 }
 
 }  // namespace
 
 float OverHisHat::Lift(glm::vec3 point, bool is_up, float height) {
     constexpr float SPEED = 900;
-    _is_up = is_up || (_is_up && !HasKeys() && IsOverHim(point, VornConsts::GRID_SIZE));
+    _is_up = is_up || (_is_up && !HasKeys() &&
+                       AsideOfHim(point).value_or(VornConsts::GRID_SIZE) < VornConsts::GRID_SIZE);
     const float goal = _is_up ? std::max(height - point.y, 0.0f) : 0;
     // It glides, but what has just appeared is there at once.
     const float step = SPEED * engine::Time::delta(), before = _lift.value_or(goal);
@@ -45,13 +49,17 @@ float OverHisHat::Top() {
     return him ? him->top() : 0;
 }
 
-float OverHisHat::TopOfKeys() {
-    constexpr float TWO_LINES = 90;
-    return Top() + (HasKeys() ? TWO_LINES : 0);
+float OverHisHat::TopOfKeys() { return Top() + (HasKeys() ? TWO_LINES : 0); }
+
+bool OverHisHat::Covers(glm::vec3 point, float width) {
+    constexpr float HALF_OF_HIM = 24, HALF_OF_KEYS = 70, ONE_LINE = 40;
+    const std::optional<float> aside = AsideOfHim(point);
+    if (!aside) return false;
+    const float gap = *aside - width / 2;
+    return (gap < HALF_OF_HIM && point.y < Top()) ||
+           (gap < HALF_OF_KEYS && point.y > Top() - ONE_LINE && point.y < TopOfKeys());
 }
 
-bool OverHisHat::Hides(glm::vec3 point) {
-    return IsOverHim(point, VornConsts::GRID_SIZE / 2.0f) && point.y < TopOfKeys();
+bool OverHisHat::Hides(glm::vec3 point, float width) {
+    return BaseGUI::all_guis_closed() && Covers(point, width);
 }
-
-bool OverHisHat::HidesKeys(glm::vec3 point) { return HasKeys() && Hides(point); }

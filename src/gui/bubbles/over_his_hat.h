@@ -4,7 +4,7 @@
 #include <optional>
 
 // Keeps what is written over a thing out of the player's face. While he stands at the thing it rises over his
-// hat; it comes down when he has stepped aside. Heights are the world's.
+// hat; it comes down when he has stepped aside. Places and sizes are the world's.
 class OverHisHat {
 public:
     // How far what stands at this point has to be lifted in this frame: while it is up, to this height at
@@ -15,10 +15,10 @@ public:
     static float Top();
     // The same with the keys above it for what he stands at.
     static float TopOfKeys();
-    // Whether what stands at this point would lie on him or on these keys.
-    static bool Hides(glm::vec3 point);
-    // What belongs to another thing is not shown there while he has keys.
-    static bool HidesKeys(glm::vec3 point);
+    // Whether something so wide would lie there on him or on these keys.
+    static bool Covers(glm::vec3 point, float width);
+    // Whether a text that is not for him has to give way.
+    static bool Hides(glm::vec3 point, float width);
 
 private:
     bool _is_up = false;

@@ -157,9 +157,10 @@ void TutorialArrowGUI::LateUpdate() {
         place.y += _over_his_hat.Lift(
             place, true, hints ? hints->linked_tf->position().y + hints->lift : OverHisHat::Top());
     } else {
+        constexpr float WIDTH = 60;
         const glm::vec3 room(0, ONE_LINE * VornConsts::ART_PIXEL, 0);
-        place.y +=
-            _over_his_hat.Lift(place, OverHisHat::Hides(place + room), OverHisHat::TopOfKeys() - room.y);
+        place.y += _over_his_hat.Lift(place, OverHisHat::Covers(place + room, WIDTH),
+                                      OverHisHat::TopOfKeys() - room.y);
     }
     const glm::vec2 foot = move_to(_attached_wgo->object().position());
     const glm::vec2 top = move_to(place) + glm::vec2(0, rise);

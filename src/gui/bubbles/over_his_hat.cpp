@@ -52,7 +52,7 @@ float OverHisHat::Top() {
 float OverHisHat::TopOfKeys() { return Top() + (HasKeys() ? TWO_LINES : 0); }
 
 bool OverHisHat::Covers(glm::vec3 point, float width) {
-    constexpr float HALF_OF_HIM = 24, HALF_OF_KEYS = 70, ONE_LINE = 40;
+    constexpr float HALF_OF_HIM = 24, HALF_OF_KEYS = 50, ONE_LINE = 40;
     const std::optional<float> aside = AsideOfHim(point);
     if (!aside) return false;
     const float gap = *aside - width / 2;

@@ -66,8 +66,7 @@ void ControlKeyLineGUI::OnRebind() {
 
 void ControlKeyLineGUI::Redraw(bool is_shared) {
     _is_rebinding = false;
-    std::string name = GameKeyTip::GetIcon(key);
-    std::erase_if(name, [](char c) { return c == '[' || c == ']'; });
+    const std::string name = GameKeyTip::WithoutBrackets(GameKeyTip::GetIcon(key));
     key_value->SetText(is_shared ? "[ff8f7e]" + name + "[-]" : name);
     SetKeyAlpha(1);
     RedrawDescription();

@@ -96,6 +96,11 @@ std::string GameKeyTip::GetSign(GameKey key) {
     return icon.erase(icon.find_last_not_of(' ') + 1);
 }
 
+std::string GameKeyTip::WithoutBrackets(std::string sign) {
+    std::erase_if(sign, [](char c) { return c == '[' || c == ']'; });
+    return sign;
+}
+
 void GameKeyTip::SetPlatformPrefix(std::string prefix) { platform_prefix = std::move(prefix); }
 
 const std::string& GameKeyTip::GetPlatformPrefix() { return *platform_prefix; }

@@ -59,6 +59,8 @@ public:
     static std::string GetIcon(GameKey key);
     // The same as a word of a text: without the blank, and for fingers the sign on their button.
     static std::string GetSign(GameKey key);
+    // Such a sign without the brackets of a key, where it stands by itself.
+    static std::string WithoutBrackets(std::string sign);
 
     // What a platform puts before the names of its buttons.
     static void SetPlatformPrefix(std::string prefix);

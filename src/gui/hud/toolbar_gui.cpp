@@ -21,8 +21,7 @@ namespace {
 std::string KeyOfSlot(std::size_t slot) {
     constexpr std::string_view KEYPAD = "Keypad";
     if (VornInput::touch_active()) return std::to_string(slot + 1);
-    std::string name = GameKeyTip::GetSign(VornInput::toolbar_keys.at(slot));
-    std::erase_if(name, [](char c) { return c == '[' || c == ']'; });
+    std::string name = GameKeyTip::WithoutBrackets(GameKeyTip::GetSign(VornInput::toolbar_keys.at(slot)));
     if (name.starts_with(KEYPAD)) name.erase(0, KEYPAD.size());
     return name;
 }
